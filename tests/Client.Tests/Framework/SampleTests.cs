@@ -54,6 +54,7 @@ public sealed class SampleTests
             "BindAccountWindow",
             "DisbandVoteWindow",
             "GameResurrectionWindow · a noble",
+            "LevelResultWindow · lost", // its buttons come later
             "LiuJuWindow",
             "ScmjChangeCardWindow",
             "ScmjChangeCardWindow · unlimited wins, any suits",

@@ -230,6 +230,17 @@ public sealed class VisitTests : IDisposable
         Assert.False(Game.Host.System.HasQuit);
     }
 
+    [Fact]
+    public void A_guest_reads_soon_that_his_friends_game_does_not_answer()
+    {
+        Visit(room: 100015);
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        Game.TestControls.AnswerTicks(false);
+        Game.Until(() => Game.Find("NetToastWindow") != null, "the warning", 16);
+        Game.TestControls.AnswerTicks(true);
+        Game.Until(() => Game.Find("NetToastWindow") == null, "the answer", 11);
+    }
+
     /// <summary>The friend's computer has another address by now, and some other game may answer in its place.</summary>
     [Theory]
     [InlineData(true)]

@@ -26,6 +26,14 @@ public sealed partial class ConnectManager
         Warning = 4,
         Lost = 6;
 
+    /// <summary>
+    /// A guest is warned after so many milliseconds without an answer. His friend's computer may be off or have another address, and a warning
+    /// after several beats would come late.
+    /// </summary>
+    const int LateForGuest = 5000;
+
+    const string Reconnecting = "网络不佳，尝试重新连接";
+
     /// <summary>An answer within so many milliseconds tells the server's time well enough to set the clock by it.</summary>
     const int QuickAnswer = 500;
 
@@ -34,9 +42,11 @@ public sealed partial class ConnectManager
         LongestDelay = 5000,
         DelayStep = 500;
 
-    /// <summary>How long <see cref="SyncPing"/> waits, in seconds, and the milliseconds that it gives for a server that does not answer.</summary>
-    const int PingTime = 1,
-        NoPing = 999;
+    /// <summary>How long <see cref="SyncPing"/> waits, in seconds.</summary>
+    const int PingTime = 1;
+
+    /// <summary>The milliseconds that <see cref="SyncPing"/> gives for a server that does not answer.</summary>
+    public const int NoPing = 999;
 
     readonly Dictionary<GameSocketType, List<long>> heartBeatSendArray = [];
     readonly Dictionary<GameSocketType, Routine> heartBeatTimer = [];
@@ -97,7 +107,7 @@ public sealed partial class ConnectManager
         if (unanswered.Count >= Silent)
             _ = Visits.Current.FollowHost();
         if (!GameUtils.GetHasNetwork() || unanswered.Count >= Warning)
-            GameUtils.NetToastTips("网络不佳，尝试重新连接");
+            GameUtils.NetToastTips(Reconnecting);
         if (unanswered.Count >= Lost && App.GetSocketByType(type).IsConnected())
             App.GetSocketByType(type).Reconnect(true);
     }
@@ -168,6 +178,8 @@ public sealed partial class ConnectManager
                 continue;
             tickDelay = Math.Max(tickDelay, GameUtils.GetTimestamp() - lastSendTime);
             DisptchNetDelay();
+            if (Visits.Current.IsGuest && unanswered is [var first, ..] && GameUtils.GetTimestamp() - first >= LateForGuest)
+                GameUtils.NetToastTips(Reconnecting);
         }
     }
 

@@ -17,7 +17,9 @@ public sealed class ConnectionBadge : OverlayElement
     /// <summary>Shows the last delay that was measured; the next one may be a while away.</summary>
     public override void Open() => App.ConnManager.DisptchNetDelay();
 
-    /// <summary>Shows the smaller of the socket's delay and a ping, since a busy server is no bad network.</summary>
+    /// <summary>
+    /// Shows the smaller of the socket's delay and a ping, since a busy server is no bad network. Where no ping comes back, it tells nothing.
+    /// </summary>
     // Deliberately not "async void": a test whose game ends meanwhile would hang.
     public void UpdateNetStatus(long delay) => _ = ShowSmallerDelay(delay);
 
@@ -25,7 +27,7 @@ public sealed class ConnectionBadge : OverlayElement
     {
         var ping = await App.ConnManager.SyncPing(App.GlobalData.mainIp);
         if (this.IsAlive())
-            GetNetType(Math.Min(delay, ping));
+            GetNetType(ping == ConnectManager.NoPing ? delay : Math.Min(delay, ping));
     }
 
     /// <summary>Draws the badge.</summary>
