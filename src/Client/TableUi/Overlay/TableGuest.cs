@@ -7,7 +7,8 @@ public sealed class TableGuest : OverlayElement
 {
     const int LongestName = 12;
 
-    public SceneObject guestPlate = null!;
+    public SceneObject guestPlate = null!,
+        hostLabel = null!;
     public Text hostTxt = null!;
 
     public override void Open()
@@ -23,6 +24,9 @@ public sealed class TableGuest : OverlayElement
         if (Model?.homeInfo is { } room)
             Visits.Current.Remember(room.HomeId);
     }
+
+    /// <summary>In the last round the offer to play on takes the label's place: below it lie the right player's melds.</summary>
+    protected override void OnFrame() => hostLabel.SetActive(!Overlay.extendMatch.IsShown);
 
     /// <summary>Before and after the match he gives his seat back. During it the seat is kept for him.</summary>
     void OnGoHome()

@@ -10,7 +10,7 @@ public sealed class ExtendMatchOffer : OverlayElement
     const int MostExtensions = 3;
 
     /// <summary>How far the button moves down for a guest, who has the way to his own game there.</summary>
-    const float BelowWayHome = 80;
+    const float BelowWayHome = 47;
 
     const float ExtendTipTime = 2,
         ExtendSuccessTime = 2;
@@ -46,6 +46,9 @@ public sealed class ExtendMatchOffer : OverlayElement
     public Transform corner = null!;
 
     Vector2? home;
+
+    /// <summary>The button or the countdown.</summary>
+    public bool IsShown => extendRoundBtn.Active || extendRoundCd.Active;
 
     Routine? changeExtendTxtCor,
         extendRoundCdCor;
