@@ -52,5 +52,5 @@ public static partial class GameUtils
     public static void ShowGameRecurrectionWindow(int time) => App.WindowManager.Open(WindowConst.GameResurrectionWindow, time);
 
     public static void OpenNoticeWindow(string title) =>
-        NoticeManager.WithNotices(() => App.PopWindowManager.StartActivity(PopWindowType.NoticeWindow, title));
+        NoticeManager.WithNotices(() => App.PopWindowManager.OpenNow(PopWindowType.NoticeWindow, title));
 }

@@ -290,6 +290,15 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(goes, game.Road.Asked.Any(asked => asked.What.Contains("get-lose-break-award")));
     }
 
+    [Fact]
+    public void Notices_that_are_pressed_on_arrival_do_not_wait_for_greetings_that_may_come()
+    {
+        game.EnterLobby();
+        game.Until(() => Hall.StepTimes.Count == 13, "the end of the set-up");
+        game.Click("公告");
+        game.Until(() => App.WindowManager.IsShow(WindowConst.NoticeWindow), "the notices", 0.4f);
+    }
+
     [Theory]
     [InlineData(1, 500)]
     [InlineData(6, 30000)]

@@ -30,7 +30,7 @@ sealed class ExtraPress(string way, string path)
     const int MostWindows = 8;
 
     /// <summary>Seconds within which he is done.</summary>
-    const float Longest = ReadsLong + (MostWindows + 1) * PerWindow;
+    const float Longest = ReadsLong + MostWindows * PerWindow;
 
     static readonly string[] waysOut = ["close", "back", "cancel", "no$", "MaskBg"];
 
@@ -74,9 +74,6 @@ sealed class ExtraPress(string way, string path)
             game.Input.Release();
         }
         Try(driver, $"advance {(way == Late ? ReadsLong : Reads)}");
-        // Some windows ask the server first.
-        if (Opened(before).Count == 0)
-            Try(driver, $"advance {PerWindow}");
         for (var tries = 0; tries < MostWindows && Opened(before).LastOrDefault() is { } mine; tries++)
         {
             // What has no such way out is closed by its button.

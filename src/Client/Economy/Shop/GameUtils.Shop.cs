@@ -62,7 +62,7 @@ public static partial class GameUtils
                     return;
                 App.PopWindowManager.currentRechargeType = windowConst;
                 if (onShown == null)
-                    App.PopWindowManager.StartActivity(PopWindowType.RechargeWindow, time, giftId);
+                    App.PopWindowManager.OpenNow(PopWindowType.RechargeWindow, time, giftId);
                 else
                     App.PopWindowManager.Greet(PopWindowType.RechargeWindow, onShown, time, giftId);
             },

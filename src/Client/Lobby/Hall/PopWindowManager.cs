@@ -108,13 +108,13 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
     }
 
     /// <summary>For one that the player has asked for: it does not wait for those that are only expected.</summary>
-    public void OpenNow(PopWindowType type)
+    public void OpenNow(PopWindowType type, params object?[] data)
     {
         Entry(type).OnShown = null;
         if (CanOpenActivity())
-            OpenActivity(type, []);
+            OpenActivity(type, data);
         else
-            StartActivity(type);
+            StartActivity(type, data);
     }
 
     /// <summary>Called by each pop-up when it closes.</summary>

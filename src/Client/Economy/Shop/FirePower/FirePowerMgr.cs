@@ -58,7 +58,11 @@ public sealed class FirePowerMgr
     {
         if (!CheckRemainTime() || Shortfall <= 0 || App.WindowManager.IsShow(WindowConst.FirePowerHzslWindow))
             return false;
-        App.PopWindowManager.StartActivity(PopWindowType.FirePowerHzslWindow, Shortfall, fireRecharge!.FireSupplyCoin, quickStart);
+        object?[] data = [Shortfall, fireRecharge!.FireSupplyCoin, quickStart];
+        if (quickStart)
+            App.PopWindowManager.OpenNow(PopWindowType.FirePowerHzslWindow, data);
+        else
+            App.PopWindowManager.StartActivity(PopWindowType.FirePowerHzslWindow, data);
         return true;
     }
 
