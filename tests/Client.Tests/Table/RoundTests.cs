@@ -281,6 +281,19 @@ public sealed class RoundTests : IDisposable
         Assert.Equal((10_500, 10_500), (Wallet.Current.Coins, Coins(ScriptedTable.Own)));
     }
 
+    /// <summary>The table was laid just before the fee was taken, and the player's record loaded just after.</summary>
+    [Fact]
+    public void The_fee_shows_at_the_own_seat_also_after_a_return()
+    {
+        table.Deal(GameType.TypeXueLiuChengHe, HomeType.GoldGame, hand);
+        App.SocketMessageHandler.LockByTime(1);
+        table.Tell(Pay(3, 0, (ScriptedTable.Own, 9_950, -50)));
+        Wallet.Current.Set(RewardType.Coin, 9_950);
+        table.Model.GetPartnerInfo(ScriptedTable.Own)!.Coin = 10_000;
+        table.Advance(2);
+        Assert.Equal(9_950, Coins(ScriptedTable.Own));
+    }
+
     [Fact]
     public void Relief_for_one_player_is_nobody_elses()
     {

@@ -54,8 +54,8 @@ public sealed partial class GameController
         foreach (var entry in push.UpdateInfo.Values)
         {
             var own = entry.Uid == GameContext.Uid;
-            var newest =
-                writtenBy.GetValueOrDefault(entry.Uid) <= number && !(own && !type.IsOfPoints() && Wallet.Current.HasChangedSince(number));
+            var isOld = own && !type.IsOfPoints() && Wallet.Current.HasChangedSince(number);
+            var newest = writtenBy.GetValueOrDefault(entry.Uid) <= number && !isOld;
             if (newest)
                 writtenBy[entry.Uid] = number;
             if (Model.GetPartnerInfo(entry.Uid) is { } seat)
@@ -66,6 +66,9 @@ public sealed partial class GameController
             }
             if (own)
                 OwnBalance(type, entry);
+            // After a return the seat shows what the player had when the table was laid.
+            if (isOld)
+                GameUtils.UpdateCoin();
         }
         FlyCoins(push, type);
         if (type is not (CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd))
