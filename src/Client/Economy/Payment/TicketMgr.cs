@@ -29,7 +29,7 @@ public sealed class TicketMgr : MonoSingleton<TicketMgr>
         // The old list stays until the answer: a purchase made meanwhile must not expect the first bonus again.
         this.func = func ?? this.func;
         App.MessageCenter.AddListener(HttpMsg.TICKET_FRIST_BUY, OnFirstConfig);
-        MahjongHttpCmd.GetClCoinFirstConfig();
+        MahjongHttpCmd.GetLumoraCoinFirstConfig();
     }
 
     public bool IsTicketFirstBuy(int productId) => !ticketFirstBuyList.Contains(productId);

@@ -61,6 +61,7 @@ public abstract partial class LobbyView
     /// <summary>Static, since the player may sit at a table by the time the reward comes.</summary>
     static void TakeVideoReward(object? obj)
     {
+        Log.Debug($"收到看视频领金币返回消息{obj}");
         var answer = Json.Parse(obj);
         var lobby = App.ViewManager.GetView<LobbyView>(ViewConst.Hall);
         if (!GameUtils.CheckHttpResData(answer))
@@ -70,6 +71,7 @@ public abstract partial class LobbyView
         }
         foreach (var (goods, amount) in VideoAwards)
             GameUtils.ShowReward(goods == (int)RewardType.Diamond ? RewardType.Diamond : RewardType.Coin, amount);
+        Log.Debug("成功领取看视频领金币");
         Statistic.GetVideoReward();
         var data = answer.Get("data");
         if (data.Has("userBaseModel"))

@@ -46,7 +46,7 @@ public static partial class MahjongHttpCmd
         Ask(HttpMsg.HttpIosPurchaseCallBack, UrlData.HttpIosPurchaseCallBack, [.. values]);
     }
 
-    public static void GetClCoinFirstConfig() => Ask(HttpMsg.TICKET_FRIST_BUY, UrlData.TICKET_FRIST_BUY);
+    public static void GetLumoraCoinFirstConfig() => Ask(HttpMsg.TICKET_FRIST_BUY, UrlData.TICKET_FRIST_BUY);
 
     // ---- exchanges ----
 

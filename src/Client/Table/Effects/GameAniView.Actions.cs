@@ -31,6 +31,7 @@ public partial class GameAniView
         object? param = null
     )
     {
+        using var sampler = PerformanceUtils.StartSampler("GameAniView_PlayActionTip");
         var done = Bind(complete, param);
         StartShowEffectCamera();
         Log.Debug($"GameAni . PlayActionTip   0  : flag : {flag} , actionType : {type} , delayTime : {delayTime}");
@@ -55,6 +56,7 @@ public partial class GameAniView
 
     void HandlePengGangHuSpine(float delayTime, Direction flag, ActionType type, float scale, Action? done, object? param)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(HandlePengGangHuSpine));
         if (type is ActionType.Chii or ActionType.Pon)
             App.AudioManager.PlaySound(AudioPath.PengNew);
         if (!IsReplay)

@@ -23,6 +23,7 @@ public partial class GameAniView
     /// <summary>All patterns of the list at once; <paramref name="complete"/> gets <paramref name="param"/> once, after the last.</summary>
     public virtual void PlayEndTipSpine(List<FanData> list, AniCallBack.CompleteDelegate? complete = null, object? param = null)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(PlayEndTipSpine));
         Log.Debug($" newFanShow :: 8   fanList.Count : {list.Count}");
         var left = list.Count;
         if (left > 0)

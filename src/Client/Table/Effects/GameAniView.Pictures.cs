@@ -94,6 +94,7 @@ public partial class GameAniView
     /// <summary>刮风 or 下雨 as a picture. The game plays wind and rain as effects; only code patches call for the words.</summary>
     void HandlerActionTip(float delayTime, Direction flag, ActionType type, Action? complete)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(HandlerActionTip));
         var picture = type == ActionType.Order ? "img_guafeng" : "img_xiayu";
         var place = ParserPosGrp(flag);
         var (word, echo) = (GetImage(picture), GetImage(picture));

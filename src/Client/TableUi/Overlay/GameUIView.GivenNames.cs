@@ -53,6 +53,9 @@ public partial class GameUIView
     public void HideGPS() => location.HideGPS();
 
     [CalledByPatches]
+    public void CheckGreenGPS() => location.GpsImg.Refresh();
+
+    [CalledByPatches]
     public void ShowGPS() => location.ShowGPS();
 
     [CalledByPatches]
