@@ -65,10 +65,9 @@ static class PairsCommand
         foreach (var (press, at) in Presses(plain, moments))
         {
             games++;
-            // The hint that time runs out comes later for who has spent some on what he did.
             var found = plain
                 .DifferencesTo(TwinGame.Play(script, ExtraPress.Named(press, plain, at), at))
-                .Where(each => !each.Key.Contains("clockTips"))
+                .Where(each => !IsMeant(press, each.Key))
                 .ToDictionary();
             if (found.Count > 0)
                 Tell(script, press, at, found, Path.Combine(Directory.CreateDirectory(Folder).FullName, $"{name}-{++differ}.txt"));
@@ -76,6 +75,12 @@ static class PairsCommand
         Console.WriteLine($"{name}: {games} games, {differ} differ");
         return differ == 0 ? 0 : 1;
     }
+
+    /// <summary>
+    /// The hint that time runs out comes later for who has spent some on what he did. Buttons that have made way for the chat stay aside.
+    /// </summary>
+    static bool IsMeant(string press, string difference) =>
+        difference.Contains("clockTips") || press.EndsWith("/chatBtn") && difference.Contains("ActionSelectView/btnsGroup/");
 
     /// <summary>Each thing that can be pressed, at some of the moments at which it can.</summary>
     static IEnumerable<(string Press, float At)> Presses(TwinGame plain, int moments)
