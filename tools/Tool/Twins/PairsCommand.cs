@@ -18,7 +18,7 @@ static class PairsCommand
         "QuickStart|multyStart|btnYes|btnNo|buyBtn|BtnGet|Carnival|Legal|Consent|controlLayer|LevelBtn|winBack|winRetry|winNext|[Rr]eplay"
         + "|[Cc]hangeDesk|btnLeave|leaveBtn|quitBtn|ZiMo|HuBtn|PassBtn|PengBtn|GangBtn|MingPai|Grp|suits|ChangeCard|readyBtn|startBtn|AutoCheck"
         + "|TaskBtn|CoinVideo|[Cc]loseBtn|CloseBg|backBtn|cancelBtn|MaskBg|sureBtn|payBtn|claimBtn|rows\\[|detailPanels|shop-card|TabGroup|Purse"
-        + "|Room#|/Tab/|MoreBtn|progress|playBtn|wardBtn|blessBuyIcon|letInBtn|LoginBtns";
+        + "|Room#|/Tab/|MoreBtn|progress|playBtn|wardBtn|blessBuyIcon|letInBtn|LoginBtns|ShopWindow/Object/tools";
 
     /// <summary>This script opens almost all windows itself.</summary>
     const string ThroughWindows = "windows";
