@@ -18,10 +18,8 @@ static class PairsCommand
         "QuickStart|multyStart|btnYes|btnNo|buyBtn|BtnGet|Carnival|Legal|Consent|controlLayer|LevelBtn|winBack|winRetry|winNext|[Rr]eplay"
         + "|[Cc]hangeDesk|btnLeave|leaveBtn|quitBtn|ZiMo|HuBtn|PassBtn|PengBtn|GangBtn|MingPai|Grp|suits|ChangeCard|readyBtn|startBtn|AutoCheck"
         + "|TaskBtn|CoinVideo|[Cc]loseBtn|CloseBg|backBtn|cancelBtn|MaskBg|sureBtn|payBtn|claimBtn|rows\\[|detailPanels|shop-card|TabGroup|Purse"
-        + "|Room#|/Tab/|MoreBtn|progress|playBtn|wardBtn|blessBuyIcon|letInBtn|LoginBtns|ShopWindow/Object/tools";
-
-    /// <summary>This script opens almost all windows itself.</summary>
-    const string ThroughWindows = "windows";
+        + "|Room#|/Tab/|MoreBtn|progress|playBtn|wardBtn|blessBuyIcon|letInBtn|LoginBtns|ShopWindow/Object/tools"
+        + "|CreateBtn|GotoTopUp|HostQuestion|FreeGoldCard|chooseDay|friendRoomWindow/canvasGroup/Object/Row/BaseButton";
 
     static string Folder => Path.GetFullPath(Path.Combine(Game.Assets, "..", "out", "pairs"));
 
@@ -39,7 +37,7 @@ static class PairsCommand
         var (watch, failed) = (Stopwatch.StartNew(), 0);
         var scripts = Directory.GetFiles(TwinsCommand.Scripts, "*.txt").Select(file => Path.GetFileNameWithoutExtension(file));
         Parallel.ForEach(
-            Partitioner.Create(scripts.Where(script => script != ThroughWindows), EnumerablePartitionerOptions.NoBuffering),
+            Partitioner.Create(scripts, EnumerablePartitionerOptions.NoBuffering),
             new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, jobs) },
             script =>
             {
