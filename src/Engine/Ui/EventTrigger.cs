@@ -6,6 +6,12 @@ public sealed class EventTrigger : Responder
     readonly List<(PointerKind Kind, Action<PointerEvent> Call)> calls = [];
     PointerKind kinds;
 
+    /// <summary>
+    /// Whether a click closes what has opened over this object. It is then never the second half of a double click, however slow, since the
+    /// first half may have opened it.
+    /// </summary>
+    public bool Dismisses { get; set; }
+
     protected internal override PointerKind Answers => kinds;
 
     public void Add(PointerKind kind, Action<PointerEvent> call)

@@ -127,6 +127,9 @@ public sealed class FlatWorld : IDisposable
     /// <summary>When the player last clicked on something, by the stage's clock.</summary>
     public float ClickedAt { get; internal set; } = float.NegativeInfinity;
 
+    /// <summary>On what; it may have gone since.</summary>
+    public SceneObject? Clicked { get; internal set; }
+
     /// <summary>While the screen shows an old picture: another click on the same place is still meant for what stood there.</summary>
     public void ExpectRepeatClick() => pointers.ExpectRepeatClick();
 

@@ -12,6 +12,9 @@ sealed class Pointers(FlatWorld world, Stage stage)
     /// <summary>The longest time between the two presses of a double click, in seconds; desktops use the same.</summary>
     const float DoubleClickTime = 0.5f;
 
+    /// <summary>The same for people who are slow at it. What they have opened must not close again, see <see cref="EventTrigger.Dismisses"/>.</summary>
+    const float SlowDoubleClickTime = 0.9f;
+
     /// <summary>Who has pressed nothing for so many seconds has read what has appeared under his pointer meanwhile.</summary>
     const float ReadingTime = 1.5f;
 
@@ -66,7 +69,8 @@ sealed class Pointers(FlatWorld world, Stage stage)
         var now = stage.Clock.Time;
         var target = Above(hit, PointerKind.Click);
         var button = target?.GetComponent<Button>();
-        var isRepeat = now - pressedAt < DoubleClickTime && IsNear(at);
+        var longest = target?.GetComponent<EventTrigger>() is { Dismisses: true } ? SlowDoubleClickTime : DoubleClickTime;
+        var isRepeat = now - pressedAt < longest && IsNear(at);
         if (button is not { Commits: true })
             return isRepeat && (target != met || button is { Toggles: true });
         // A question that takes the place of another one shows its buttons anew.
@@ -195,7 +199,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
             Tell(up, PointerKind.Up, at, Vector2.Zero);
         if (click != null && (Above(hit, PointerKind.Click) == click || HasShrunkAway(click, at)))
         {
-            world.ClickedAt = stage.Clock.Time;
+            (world.Clicked, world.ClickedAt) = (click, stage.Clock.Time);
             Tell(click, PointerKind.Click, at, Vector2.Zero);
         }
         if (drag != null)

@@ -9,16 +9,16 @@ public sealed partial class AccountStore
     void IBank.Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
         InTransaction(() => Book(currency, changes, reason));
 
-    /// <summary>Raised within the transaction when a player has spent coins, other than at a table.</summary>
-    internal event Action<long, long>? CoinsSpent;
+    /// <summary>Raised within the transaction when a player has spent something, other than at a table.</summary>
+    internal event Action<long, Currency, long>? Spent;
 
     /// <summary>Changes balances outside the tables and notes each change in the ledger; nothing goes below zero.</summary>
     public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)
     {
         Book(currency, changes, reason);
         foreach (var (uid, change) in changes)
-            if (currency == Currency.Coin && change < 0)
-                CoinsSpent?.Invoke(uid, -change);
+            if (change < 0)
+                Spent?.Invoke(uid, currency, -change);
     }
 
     void Book(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)

@@ -23,7 +23,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate, Unf
     {
         routes.On("stage.player.fire_supply_coin", SupplyCoins);
         paths.On("vmr/fire-power/pack", request => Paths.Ok(new JsonObject { ["coins"] = BoughtLevelOf(request.Player!) }));
-        accounts.CoinsSpent += LowerLevel;
+        accounts.Spent += LowerLevel;
         hooks.OnSocketLogin(link =>
         {
             if (IsActive(accounts.Find(link.Uid)!))
@@ -70,8 +70,10 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate, Unf
     /// <summary>The level before anything was spent, by which the client names the pack. Older records have only the present one.</summary>
     static long BoughtLevelOf(Account player) => (long?)(player.Notes[Note]?[Bought] ?? player.Notes[Note]?[Level]) ?? 0;
 
-    void LowerLevel(long uid, long spent)
+    void LowerLevel(long uid, Currency currency, long spent)
     {
+        if (currency != Currency.Coin)
+            return;
         var player = accounts.Find(uid)!;
         var level = LevelOf(player);
         var spentBelow = Math.Min(level, player.Coin + spent) - Math.Min(level, player.Coin);

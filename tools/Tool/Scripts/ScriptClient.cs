@@ -22,6 +22,7 @@ sealed class ScriptClient
     public ScriptClient(ScriptRun run, string name, BoxedGame game)
     {
         (Run, Name, Game, Driver, Audit) = (run, name, game, new(game), new(game));
+        PaymentAudit.Watch(game);
         foreach (var (method, step) in steps)
             if (!Driver.More.TryAdd(step.Word, rest => method.CreateDelegate<Action<string>>(Steps(method.DeclaringType!))(rest)))
                 throw new ArgumentException($"Two steps are called \"{step.Word}\"; one is in {method.DeclaringType!.Name}.");

@@ -5,14 +5,18 @@ namespace Lumora.Client.Framework;
 /// <summary>How the player closes a window: by its button, a tap beside it or the back key. Some also close by themselves.</summary>
 public partial class BaseWindow
 {
-    /// <summary>When <see cref="Open"/> was called last.</summary>
-    double openedAt;
+    Routine? maskHold;
 
-    /// <summary>A window may open just as the player taps. That tap was meant for what lay there before, and he has not seen the window yet.</summary>
-    void OnMaskTapped()
+    /// <summary>
+    /// A window may open just as the player taps. That tap was meant for what lay there before, and he has not seen the window yet, so the
+    /// mask takes presses only once the window stands.
+    /// </summary>
+    void HoldMask(Image mask)
     {
-        if (Stage.Current.Clock.Time - openedAt >= AnimationTime)
-            OnCloseBkg();
+        var cover = GroupOf(mask.Object);
+        cover.Interactable = false;
+        maskHold?.Stop(); // another question has taken the place of the one before
+        maskHold = InvokeLater(() => cover.Interactable = true, AnimationTime);
     }
 
     /// <summary>A tap on the dimmed background closes the window as its cross does.</summary>

@@ -87,13 +87,16 @@ public partial class BaseWindow : BaseBehaviour
     public virtual void Open(object?[] data)
     {
         Count();
-        openedAt = Stage.Current.Clock.Time;
-        if (maskClickBound || MaskImage is not { } mask)
+        if (MaskImage is not { } mask)
+            return;
+        HoldMask(mask);
+        if (maskClickBound)
             return;
         maskClickBound = true;
         mask.TakesPresses = true;
         var trigger = mask.Object.GetComponent<EventTrigger>() ?? mask.Object.AddComponent<EventTrigger>();
-        trigger.Add(PointerKind.Click, _ => OnMaskTapped());
+        trigger.Dismisses = true;
+        trigger.Add(PointerKind.Click, _ => OnCloseBkg());
     }
 
     /// <summary>Unpacks the arguments of <see cref="Open"/> and logs wrong ones.</summary>
