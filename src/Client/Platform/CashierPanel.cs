@@ -6,8 +6,7 @@ namespace Lumora.Client.Platform;
 /// </summary>
 public sealed class CashierPanel : BaseBehaviour
 {
-    public Text productText = null!,
-        priceText = null!,
+    public Text priceText = null!,
         grantsText = null!,
         orderText = null!,
         statusText = null!,
@@ -18,11 +17,11 @@ public sealed class CashierPanel : BaseBehaviour
     public event Action? PayPressed,
         CancelPressed;
 
-    public static CashierPanel Show(string product, int yuan, string orderId)
+    public static CashierPanel Show(int yuan, string orderId)
     {
         var panel = Templates.Instantiate<CashierPanel>("host/CashierPanel");
         panel.Object.KeepOnLoad();
-        (panel.productText.Value, panel.priceText.Value, panel.orderText.Value) = (product, $"￥{yuan}", orderId);
+        (panel.priceText.Value, panel.orderText.Value) = ($"￥{yuan}", orderId);
         App.MainController.BackKeyHandler = panel.OnCancel;
         return panel;
     }

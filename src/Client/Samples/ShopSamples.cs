@@ -105,9 +105,9 @@ static class ShopSamples
     static void Cashier()
     {
         Prepare();
-        var panel = CashierPanel.Show("通用礼包", 6, "x3Fq81LmZ0aTb7Ke");
+        var panel = CashierPanel.Show(6, "x3Fq81LmZ0aTb7Ke");
         panel.ShowGrants([(10001, 600_000), (10012, 600_000_000), (130003, 7), (130005, 5)]);
-        panel.ShowStatus("结果未知，正在查询…", canPay: false, "关闭");
+        panel.ShowStatus("结果未知，正在查询……", canPay: false, "关闭");
     }
 
     static void Shop(ShopTabIndex tab, int rank = 4)

@@ -10,10 +10,11 @@ namespace Lumora.TableServer.Lobby;
 /// </summary>
 sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFeature
 {
-    const int OfferDays = 3;
+    const int OfferDays = 3,
+        FirstRechargePack = 23001;
 
     /// <summary>Product ids in offer order: the first-recharge, one-yuan, advanced and gratia packs.</summary>
-    static readonly int[] offerOrder = [23001, 23004, 23002, 23003];
+    static readonly int[] offerOrder = [FirstRechargePack, 23004, 23002, 23003];
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -32,7 +33,14 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
             ? null
             : offerOrder
                 .Select(id => configurations["app_shop_config"].FirstOrDefault(row => (int)row!["productId"]! == id))
-                .FirstOrDefault(row => row is not null && Orders.TimesBought(player, (int)row["productId"]!) < (int)row["limitCount"]!);
+                .FirstOrDefault(row => row is not null && IsFor(player, row));
+
+    /// <summary>The first-recharge pack is for those who have paid for nothing yet.</summary>
+    static bool IsFor(Account player, JsonNode pack)
+    {
+        var id = (int)pack["productId"]!;
+        return (id != FirstRechargePack || player.Recharged == 0) && Orders.TimesBought(player, id) < (int)pack["limitCount"]!;
+    }
 
     JsonNode Describe(WebRequest request) =>
         Current(request.Player!) is not { } pack

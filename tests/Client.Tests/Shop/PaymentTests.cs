@@ -14,12 +14,13 @@ public sealed class PaymentTests
         Statistic.SetVO(StatisticEnum.NoLoseOrDouble, new()); // as the offer's window does
         (string Name, Action Order, Balances Gain)[] orders =
         [
+            // Only for a first recharge.
+            ("first-recharge pack", () => OrderPack(23001), new(600_000, 1_200_000_000, 0, 0)),
             ("free coin pack", () => OrderEntry(2, ConfigConst.FreeGoldConfig, 11, "id", "price"), new(150_000, 0, 0, 0)),
             ("free bean pack", OrderFreeBeans, new(0, 150_000_000, 0, 0)),
             ("no-lose offer", () => OrderEntry(5, ConfigConst.AppShopConfig, 21001, "productId", "cost"), new(100_000, 0, 0, 0)),
             ("first tickets", () => OrderTickets(), new(0, 0, 0, 120)),
             ("second tickets", () => OrderTickets(), new(0, 0, 0, 63)),
-            ("gift pack", () => OrderPack(23001), new(600_000, 1_200_000_000, 0, 0)),
             ("one-yuan pack", () => OrderPack(23004), new(100_000, 400_000_000, 0, 0)),
             ("recharge for coins", () => OrderRecharge(0, 70_000), new(70_000, 0, 0, 23)),
             ("recharge for beans", () => OrderRecharge(1, 70_000_000), new(0, 70_000_000, 0, 23)),

@@ -36,14 +36,14 @@ static class DialogButtons
         return true;
     }
 
-    /// <summary>Puts cancel left of sure; a single button is centred.</summary>
-    public static void Place(SceneObject cancel, SceneObject sure, float distance)
+    /// <summary>Puts two buttons side by side; a single one is centred.</summary>
+    public static void Place(SceneObject left, SceneObject right, float distance)
     {
-        var two = cancel.ActiveSelf && sure.ActiveSelf;
-        if (cancel.ActiveSelf)
-            At(cancel, two ? -distance : 0);
-        if (sure.ActiveSelf)
-            At(sure, two ? distance : 0);
+        var two = left.ActiveSelf && right.ActiveSelf;
+        if (left.ActiveSelf)
+            At(left, two ? -distance : 0);
+        if (right.ActiveSelf)
+            At(right, two ? distance : 0);
 
         static void At(SceneObject button, float x) => button.Transform.LocalPosition = new Vector3(x, button.Transform.LocalPosition.Y, 0);
     }

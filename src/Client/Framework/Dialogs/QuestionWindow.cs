@@ -82,6 +82,8 @@ public abstract class QuestionWindow : BaseWindow
         tipsText.Value = record.tipsLabel;
         Label(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, SureCaption));
         Label(cancelBtn, cancelText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, CancelCaption));
-        DialogButtons.Place(cancelBtn.Object, sureBtn.Object, ButtonDistance);
+        // What leaves or gives up stands on the right in every question.
+        var (left, right) = record.cancelLoses ? (sureBtn, cancelBtn) : (cancelBtn, sureBtn);
+        DialogButtons.Place(left.Object, right.Object, ButtonDistance);
     }
 }

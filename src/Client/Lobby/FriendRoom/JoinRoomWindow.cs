@@ -11,6 +11,7 @@ public sealed partial class JoinRoomWindow : BaseWindow
         ResetKey = 9,
         ZeroKey = 10,
         DeleteKey = 11;
+    const float SentAlpha = 0.45f;
 
     public ArtNumber[] topLabels = null!;
     string roomNumStr = "";
@@ -88,10 +89,10 @@ public sealed partial class JoinRoomWindow : BaseWindow
         if (isSent)
             ResetNum();
         roomNumStr += str;
+        isSent = roomNumStr.Length == Digits;
         UpdateLabel();
-        if (roomNumStr.Length < Digits)
+        if (!isSent)
             return;
-        isSent = true;
         GameUtils.JoinRoomWithNumber(int.Parse(roomNumStr, CultureInfo.InvariantCulture));
     }
 
@@ -110,6 +111,7 @@ public sealed partial class JoinRoomWindow : BaseWindow
         UpdateLabel();
     }
 
+    /// <summary>A number that was sent is pale: the next digit takes its place.</summary>
     void UpdateLabel()
     {
         for (var p = 0; p < topLabels.Length; p++)
@@ -117,6 +119,7 @@ public sealed partial class JoinRoomWindow : BaseWindow
             var typed = p < roomNumStr.Length;
             topLabels[p].SetText(typed ? roomNumStr[p].ToString() : "");
             topLabels[p].Object.SetActive(typed);
+            topLabels[p].Alpha = isSent ? SentAlpha : 1;
         }
     }
 }

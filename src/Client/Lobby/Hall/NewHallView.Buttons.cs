@@ -18,9 +18,6 @@ public sealed partial class NewHallView
         GuideFriendMash = null!,
         NewSkinBtn = null!;
 
-    /// <summary>The bubble beside the "more" button was opened, which takes its feedback entry away for good.</summary>
-    bool moreOpened;
-
     void OnShop()
     {
         GameUtils.OpenShop(ShopTabIndex.Ticket);
@@ -175,16 +172,11 @@ public sealed partial class NewHallView
     /// <summary>Shows "more" only when it holds both share and feedback; otherwise feedback stands alone.</summary>
     void HandleMore()
     {
-        var both = ShareBtn.ActiveSelf && (FeedbackBtn.ActiveSelf || moreOpened);
+        var both = ShareBtn.ActiveSelf && FeedbackBtn.ActiveSelf;
         MoreBtn.SetActive(both);
         FeedbackBtn1.SetActive(!both);
     }
 
-    /// <summary>Toggles the bubble beside the "more" button. It offers sharing only.</summary>
-    void OnMore()
-    {
-        moreOpened = true;
-        moreGroup.SetActive(!moreGroup.ActiveSelf);
-        FeedbackBtn.SetActive(false);
-    }
+    /// <summary>Toggles the bubble beside the "more" button.</summary>
+    void OnMore() => moreGroup.SetActive(!moreGroup.ActiveSelf);
 }

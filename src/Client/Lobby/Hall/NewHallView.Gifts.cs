@@ -53,7 +53,7 @@ public sealed partial class NewHallView
             InvokeLater(AutoOpenGift, 1);
             return;
         }
-        if (rechargeIcon is { giftId: not 0, giftData: not 0, giftType: not 0 })
+        if (rechargeIcon is { successInit: true, giftId: not 0, giftData: not 0, giftType: not 0 })
             rechargeIcon.ShowRechargeWindow(() =>
             {
                 GameUtils.SetLocalStorage(today, "1");

@@ -82,7 +82,7 @@ public sealed partial class FreeGoldMgr
 
     public bool CanGetFreeGold() => CanGetFreeGold(beans: false) || CanGetFreeGold(beans: true);
 
-    bool CanGetFreeGold(bool beans) => Offers.Any(offer => offer.cfg.IsFree && offer.cfg.IsBean == beans && offer.Left > 0);
+    public bool CanGetFreeGold(bool beans) => Offers.Any(offer => offer.cfg.IsFree && offer.cfg.IsBean == beans && offer.Left > 0);
 
     [CalledByPatches]
     public bool CanBuyGold() => Offers.Any(offer => offer.Left > 0);

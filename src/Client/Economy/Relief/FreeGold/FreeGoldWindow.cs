@@ -17,6 +17,9 @@ public sealed class FreeGoldWindow : BaseWindow
     public Transform window = null!;
     public Image title4 = null!,
         tabBtn = null!;
+
+    /// <summary>Marks the other tab while it has something free, which the lobby's red point promises.</summary>
+    public SceneObject tabPoint = null!;
     public Template Prefab = null!;
     public Transform Content = null!;
 
@@ -52,6 +55,7 @@ public sealed class FreeGoldWindow : BaseWindow
     {
         title4.Sprite = beans ? BeanTitle : CoinTitle;
         tabBtn.Sprite = beans ? ToCoinsButton : ToBeansButton;
+        tabPoint.SetActive(App.FreeGoldMgr.CanGetFreeGold(!beans));
         DrawCards(SortItems());
     }
 

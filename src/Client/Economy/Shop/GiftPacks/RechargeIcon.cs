@@ -37,6 +37,7 @@ public sealed class RechargeIcon : BaseBehaviour
             rechargeType = giftType == PayKind.GiftPack ? (ReChargeType)giftId : ReChargeType.GRAZY;
             ShowPack();
             Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
+            Listen(EventConst.RECHARGE_COMPLETE, OnRechargeComplete);
         }
         if (!successInit)
             return;
@@ -74,6 +75,13 @@ public sealed class RechargeIcon : BaseBehaviour
     }
 
     void OnRechargeBtnClick() => ShowRechargeWindow();
+
+    /// <summary>Whatever the player has paid for, it was the first recharge. The next pack can wait for the next visit to the lobby.</summary>
+    void OnRechargeComplete(object? body)
+    {
+        if (successInit && rechargeType == ReChargeType.FIRST)
+            App.MessageCenter.Dispatch(EventConst.UpdateRechargeIcon);
+    }
 
     /// <summary>The pack may be sold out now; the server tells which one follows, if any.</summary>
     void OnCommonPaySuccess(object? product)
