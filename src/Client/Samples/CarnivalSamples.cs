@@ -12,7 +12,7 @@ static class CarnivalSamples
     const int Period = 7,
         BestPrize = 503;
     const string LongText =
-        "恭喜您在第07期活动中获得一台名字很长很长的新款手机！请在2026/12/27 23:59:59前填写收货信息，逾期未领取的奖品将转入下一期。";
+        "恭喜您在第7期活动中获得一台名字很长很长的新款手机！请在2026/12/27 23:59:59前填写收货信息，逾期未领取的奖品将转入下一期。";
 
     const string LongRules = """
         1. 嘉年华每周开奖一次，开奖时间以活动页面下方的公告为准。

@@ -114,7 +114,7 @@ public sealed class ResultOfferTests : IDisposable
     public void The_smallest_pack_that_covers_the_sum_is_sold(string window, float coins, string pack, string? bonus)
     {
         App.WindowManager.Open(window, coins);
-        Game.Until(() => Game.Get<Text>("BuyBtnTxt").Value.StartsWith('¥'), "the pack");
+        Game.Until(() => Game.Get<Text>("BuyBtnTxt").Value.StartsWith('￥'), "the pack");
         Assert.Equal(pack, Game.Get<ArtNumber>(window + "/Num").text);
         Assert.Equal(bonus, Game.Find("ExtraTipsTxt")?.GetComponent<Text>()!.Value);
     }

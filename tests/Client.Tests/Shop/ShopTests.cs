@@ -131,7 +131,7 @@ public sealed class ShopTests : IDisposable
     [InlineData("""{"type":11,"costType":5,"num":100000,"extra":20000}""", "12万金币", "贵族2倍")]
     [InlineData("""{"type":14,"costType":1,"num":100000,"extra":20000}""", "10万金豆", "送2万")]
     [InlineData("""{"type":5,"costType":2,"productId":1,"num":60,"extra":6,"firstExtra":60,"tips":"首充"}""", "120翠岭币", "首充")]
-    [InlineData("""{"type":5,"costType":2,"productId":2,"num":60,"extra":6,"firstExtra":60,"tips":"首充"}""", "66翠岭币", "送6")]
+    [InlineData("""{"type":5,"costType":2,"productId":2,"num":60,"extra":6,"firstExtra":60,"tips":"首充"}""", "66翠岭币", "含赠送6")]
     [InlineData("""{"type":1,"costType":1,"num":66000}""", "6.6万金币", null)]
     public void A_card_shows_amount_and_bonus(string row, string amount, string? badge)
     {

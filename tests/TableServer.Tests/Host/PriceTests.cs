@@ -24,7 +24,7 @@ public sealed class PriceTests
         var (cost, amount, extra, tip) = (Number(row, "cost"), Number(row, "num"), Number(row, "extra"), Number(row, "appTips"));
         switch ((int)row["type"]!)
         {
-            // "原价:20" and "3折".
+            // "原价：￥20" and "3折".
             case PayKind.GiftPack or PayKind.OneYuanPack:
                 var bonus = Number(row, "firstExtra");
                 var goods = ((string)row["getItems"]!).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Chunk(2);
@@ -61,10 +61,10 @@ public sealed class PriceTests
     }
 
     [Fact]
-    public void A_first_purchase_is_doubled_as_its_badge_says()
+    public void The_badge_of_a_first_purchase_says_what_its_amount_includes()
     {
         foreach (var row in configurations["shop_config"].Where(row => (int)row!["type"]! == (int)ShopItemType.Ticket))
-            Assert.Equal(("首充双倍", Number(row!, "num")), ((string?)row!["tips"], Number(row, "firstExtra")));
+            Assert.Equal($"含首充赠{Number(row!, "firstExtra")}", (string?)row!["tips"]);
     }
 
     [Fact]

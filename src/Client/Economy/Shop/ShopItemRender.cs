@@ -92,7 +92,7 @@ public sealed class ShopItemRender : BaseScrollerListRender
         // Only the badge tells the bonus of beans.
         lCount.Value = InUnits(SellsBeans ? amount : amount + extra) + RewardInfo.GetName(Offer?.Goods ?? RewardType.Coin);
         if (extra > 0)
-            ShowBadge("送" + InUnits(extra));
+            ShowBadge((SellsBeans ? "送" : "含赠送") + InUnits(extra));
     }
 
     void ShowPrice(long price, int multiplier)

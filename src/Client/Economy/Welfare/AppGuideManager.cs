@@ -76,7 +76,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     public string GetExpiretTime()
     {
         var end = appGuideData.expiretime;
-        return end <= 0 ? "" : $"活动时间：{Date(end - PeriodSeconds)} - {Date(end)}";
+        return end <= 0 ? "" : $"活动时间：{Date(end - PeriodSeconds)}至{Date(end)}";
 
         static string Date(long seconds) => $"{GameUtils.ConvertTimestampToDate(seconds * 1000):M月d日}";
     }

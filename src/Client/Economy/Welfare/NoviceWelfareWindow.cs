@@ -67,7 +67,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
         var reached = res.ElementAtOrDefault(0).AsInt();
         Statistic.BeginnersWelfareShown(reached);
         var end = info.Int("expire");
-        Tip.Value = $"活动时间：{Date(end - PeriodSeconds)}~{Date(end)}";
+        Tip.Value = $"活动时间：{Date(end - PeriodSeconds)}至{Date(end)}";
         for (var day = 1; day <= BtnList.Length; day++)
         {
             var flag = res.ElementAtOrDefault(day).AsInt();

@@ -114,7 +114,7 @@ public sealed class Visits
         if (!search.IsCompleted)
         {
             GameUtils.ShowRequstMask(); // the number is sent once
-            GameUtils.ToastTips("正在附近找这个房间…", AnswerTime);
+            GameUtils.ToastTips("正在附近找这个房间……", AnswerTime);
         }
         var found = await search;
         if (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
@@ -158,7 +158,7 @@ public sealed class Visits
     /// <summary>The player stays at home until the friend's game has answered.</summary>
     async Task Knock(Visit visit)
     {
-        GameUtils.ToastTips("正在联系好友的电脑…", HostSearch.AnswerTime);
+        GameUtils.ToastTips("正在联系好友的电脑……", HostSearch.AnswerTime);
         var found = await HostSearch.Find(visit);
         GameUtils.HideTips();
         if (next != null)

@@ -56,7 +56,7 @@ public sealed partial class GameController
             7 => "抢杠胡计为点炮胡牌，不进行买马",
             8 => "鸡胡不可胡",
             9 => $"{tile}不能单钓任意牌，只能自摸{tile}",
-            10 => $"{tile}可以打出，视为杠X1，并摸一张牌",
+            10 => $"{tile}可以打出，视为1次杠，并摸一张牌",
             11 => $"{tile}打出时不可以被吃胡",
             12 => LowestScore() is { } score ? $"番型分{score}分起可以吃胡" : "不满足吃胡最低分",
             GoalsMissing => "还有目标没有完成，现在胡牌会闯关失败。要胡就再按一次。",

@@ -36,7 +36,7 @@ public sealed class VoiceChatWindow : BaseWindow
         TimerManager.Instance.RestartLoop(Tick, OnInterval);
         App.AudioManager.StopMusic();
         ChangeStatus(Record, "鼠标上移，取消发送");
-        TimeTxt.Value = "(0s)";
+        TimeTxt.Value = "0秒";
         UpdateRecording(0);
     }
 
@@ -89,7 +89,7 @@ public sealed class VoiceChatWindow : BaseWindow
         else if (!IsSlidUp)
         {
             UpdateRecording(counter - 1);
-            TimeTxt.Value = $"({counter / 2}s)";
+            TimeTxt.Value = $"{counter / 2}秒";
         }
     }
 

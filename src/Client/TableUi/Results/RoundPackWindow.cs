@@ -47,7 +47,7 @@ public abstract class RoundPackWindow : BaseWindow
             App.WindowManager.CloseWindow(this);
             return;
         }
-        BuyBtnTxt.Value = "¥" + product.Text("cost");
+        BuyBtnTxt.Value = "￥" + product.Text("cost");
         var coins = product.Long("num");
         Num.SetText(App.StringUtils.ConvertToChineseUnit(coins));
         heap.Sprite = MoneyPicture.OfCoins(coins);

@@ -104,7 +104,7 @@ public sealed class WaitingRoom : OverlayElement
                 .Select(player => player.Nickname),
         ];
         if (late.Length > 0)
-            GameUtils.ToastTips(Text.Literal(string.Join(",", late)) + "尚未准备");
+            GameUtils.ToastTips(Text.Literal(string.Join('、', late)) + "尚未准备");
         return late.Length == 0;
     }
 

@@ -3,7 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The score flow of a past coin round, fetched from the server.</summary>
 public sealed class HistoryRecordLiuShuiWindow : BaseWindow
 {
-    const string NothingPaid = "本局没有输赢哦~";
+    const string NothingPaid = "本局没有输赢哦";
 
     public LiuShuiPanel panel = null!;
 
@@ -21,7 +21,7 @@ public sealed class HistoryRecordLiuShuiWindow : BaseWindow
         record = Args(data).Optional<GoldHistoryRecord>(0);
         basePoint = Args(data).Optional(1, 0L);
         Listen(SocketMsg.SocketHistoryRecordLiuShui, OnLiushui);
-        panel.ShowHint(record == null ? NothingPaid : "正在获取流水信息...");
+        panel.ShowHint(record == null ? NothingPaid : "正在获取流水信息……");
         if (record == null)
             return;
         viewed =

@@ -81,7 +81,7 @@ public sealed partial class CarnivalEntranceWindow
         if (level?.config is not { } item)
             return;
         ItemPicture.ShowAtNaturalSize(showAwardImg, item.icon, level.lv == 1 ? TopPrizeScale : PrizeScale);
-        var hint = item.IsBeans ? "\n（金豆可在不洗牌场使用哦~）" : "";
+        var hint = item.IsBeans ? "\n（金豆可在不洗牌场使用哦）" : "";
         showAwardTxt.Value = $"恭喜您获得{(level.IsBig ? "大奖" : "幸运奖")}\n{HighlightedOnDark($"<size=26>{item.desc}</size>")}{hint}";
     }
 

@@ -119,7 +119,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
     {
         if (IsClosing)
             return;
-        startTimeTxt.Value = $"当前时间{Date(Now)}\u3000活动时间{Date(info.timeStart)}-{Date(info.timeEnd)}";
+        startTimeTxt.Value = $"当前时间{Date(Now)}\u3000活动时间{Date(info.timeStart)}至{Date(info.timeEnd)}";
         UpdateTitle();
         UpdateBlock();
         var left = (curShowState == WaitForOpen ? info.drawStart : info.timeEnd) - Now;
@@ -134,7 +134,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
 
     void UpdateTitle()
     {
-        topTitleNum.Value = $"{info.fid:00}";
+        topTitleNum.Value = $"{info.fid}";
         topTitleNum.Transform.LocalScale = new(info.fid < 100 ? 1 : ThreeDigitScale);
         topTitleImg2.SetActive(curShowState == Opening);
         topTitleImg.Sprite = curShowState switch
@@ -169,7 +169,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
 
     void UpdateContent()
     {
-        liveTimeTxt.Value = $"开奖时间{Date(info.drawStart)}-{Date(info.drawEnd)}";
+        liveTimeTxt.Value = $"开奖时间{Date(info.drawStart)}至{Date(info.drawEnd)}";
         if (curSelectFid == info.fid && curShowState is WaitForOpen or Opening)
             ShowPrizes();
         else

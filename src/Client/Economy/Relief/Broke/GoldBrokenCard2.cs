@@ -60,7 +60,7 @@ public class GoldBrokenCard2 : GoldBrokenCard
         var extra = recharge?.Ticket - needTicket ?? 0;
         Tip.Value = $"注：额外获得{Highlighted(extra)}翠岭币";
         Tip.Object.SetActive(extra > 0);
-        Show(beans, awardNum, recharge == null ? $"{needTicket}" : $"¥ {recharge.Cost}", recharge == null);
+        Show(beans, awardNum, recharge == null ? $"{needTicket}" : $"￥{recharge.Cost}", recharge == null);
     }
 
     public void OnBtnClick()
