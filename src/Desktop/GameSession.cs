@@ -62,6 +62,7 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
         host.OwnServer = own;
         if (own != null && visit == null)
         {
+            stage.Single<Web>().Server = new ServerInBox(own);
             host.Cashier = new(own.BaseAddress, own.PaymentToken);
             host.Watch(own);
         }
@@ -95,6 +96,6 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
         if (own == null)
             return;
         host.TellRecovery(own);
-        HeadStart.WarmAfterFirstPicture(window, own);
+        HeadStart.WarmAfterFirstPicture(window);
     }
 }

@@ -29,12 +29,7 @@ public static class HeadStart
         });
 
     /// <summary>Prepares the login's requests once the first picture is shown; any earlier, that would delay it on a busy machine.</summary>
-    public static void WarmAfterFirstPicture(GameWindow window, GameServer server) =>
-        window.FirstPictureShown += () =>
-        {
-            Task.Run(WarmParsers);
-            Task.Run(() => WarmHttp(server.BaseAddress));
-        };
+    public static void WarmAfterFirstPicture(GameWindow window) => window.FirstPictureShown += () => Task.Run(WarmParsers);
 
     /// <summary>Reads the login screen on a throwaway stage. Nothing is instantiated, so no game code runs.</summary>
     static void WarmLoginScreen()
@@ -54,15 +49,5 @@ public static class HeadStart
         PbMessage.Parser.ParseFrom(new PbMessage { ReqCmd = "warm" }.ToByteArray());
         Json.Parse<BaseHttpResponse<BeanResHttpLogin>>("""{"code":0,"data":{}}""");
         Json.Parse<BaseHttpResponse<BeanResGetServer>>("""{"code":0,"data":{}}""");
-    }
-
-    static async Task WarmHttp(Uri server)
-    {
-        try
-        {
-            using var client = new HttpClient();
-            await client.GetAsync(new Uri(server, "server/share-domain"));
-        }
-        catch (HttpRequestException) { } // the game itself will tell what is wrong
     }
 }

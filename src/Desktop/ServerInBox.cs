@@ -6,8 +6,8 @@ using Lumora.TableServer.Gate;
 namespace Lumora.Desktop;
 
 /// <summary>
-/// The local server without network ports, reached by the client as if it were remote. On a manually advanced loop, an hour of play
-/// takes seconds and is deterministic.
+/// The server in this program, asked without the network: that saves a fifth of the work at the start. On a manually advanced loop, an
+/// hour of play takes seconds and is deterministic.
 /// </summary>
 public sealed class ServerInBox(GameServer server) : IWebServer
 {

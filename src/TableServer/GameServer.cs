@@ -271,11 +271,11 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>
     /// Opens an in-process socket to an address of the server list; frames and the close event come on the loop. Returns null for an
-    /// unknown address. Call it on the loop, or while a manual loop is not being advanced.
+    /// unknown address. Callable from any thread.
     /// </summary>
     public Connection? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
         RefusedUpgrade == null && Endpoints.All.FirstOrDefault(endpoint => endpoint.Address == address) is { } endpoint
-            ? gate.Open(endpoint, Entrance.Private, received, closed)
+            ? gate.OpenWithin(endpoint, received, closed)
             : null;
 
     internal Connection? Connect(GameEndpoint endpoint, Entrance entrance, Action<byte[]> received, Action<int, string> closed) =>

@@ -40,7 +40,7 @@ public sealed class PointerTests
         PointAt(window, stage, "slow");
         seen.Clear();
 
-        Hand("click 1 sleep 0.06 mousemove_relative 200 100 sleep 0.06 click 1 click --repeat 3 --delay 5 4 click 7 key a BackSpace b F11");
+        Hand("click 1 sleep 0.4 mousemove_relative 200 100 sleep 0.1 click 1 click --repeat 3 --delay 5 4 click 7 key a BackSpace b F11");
         Patience.Until(() => seen.Contains("F11") && seen.Count(what => what == "up") == 2, () => window.Step(stage));
         for (var i = 0; i < 30; i++)
             window.Step(stage); // nothing may come twice

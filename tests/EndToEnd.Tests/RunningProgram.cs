@@ -81,6 +81,9 @@ sealed class RunningProgram : IDisposable
         ClickUntil(name, PointerClick.UnderPopUps, () => Ask($"has {name}") == "");
     }
 
+    /// <summary>Clicks what opens the wanted object until that is there: a pop-up may come between a click and its answer.</summary>
+    public void ClickOpen(string name, string wanted) => ClickUntil(name, PointerClick.UnderPopUps, () => Ask($"has {wanted}") != "");
+
     /// <summary>
     /// Clicks a switch until one of the wanted objects is there, for a switch that is refused while the round begins. What lies over it
     /// stays: it may be what is wanted.

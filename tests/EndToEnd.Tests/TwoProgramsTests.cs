@@ -104,7 +104,7 @@ public sealed class TwoProgramsTests : IDisposable
 
     static void EnterNumber(RunningProgram player, string number)
     {
-        player.Click("加入房间");
+        player.ClickOpen("加入房间", "JoinRoomWindow");
         foreach (var digit in number)
             player.Click($"Key{digit}");
     }

@@ -45,7 +45,8 @@ static class BenchWindow
         using var stage = new Stage(new DesktopMachine("bench"));
         _ = new DesktopHost();
         var server = starting.GetAwaiter().GetResult();
-        HeadStart.WarmAfterFirstPicture(window, server);
+        stage.Single<Web>().Server = new ServerInBox(server);
+        HeadStart.WarmAfterFirstPicture(window);
         GameStart.Begin(server.BaseAddress.ToString());
         LegalTexts.IsAgreed = true;
         App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");

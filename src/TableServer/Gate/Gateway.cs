@@ -87,13 +87,27 @@ sealed class Gateway
         var isOwner = entrance == Entrance.Private;
         if (!isOwner && connections.Count(IsFromElsewhere) >= MostConnections)
             return null;
-        var connection = new Connection(this, endpoint, send, close) { Entrance = entrance, Heard = Loop.Uptime };
-        connections.Add(connection);
-        strangers.Add(connection);
+        var connection = new Connection(this, endpoint, send, close) { Entrance = entrance };
+        Admit(connection);
         if (!isOwner && strangers.Count(IsFromElsewhere) > MostStrangers)
             CloseStranger(strangers.First(IsFromElsewhere));
-        Loop.After(TimeToSignIn, () => CloseStranger(connection));
         return connection;
+    }
+
+    /// <summary>Accepts the owner's connection from within this program. Callable from any thread.</summary>
+    public Connection OpenWithin(GameEndpoint endpoint, Action<byte[]> send, Action<int, string> close)
+    {
+        var connection = new Connection(this, endpoint, send, close) { Entrance = Entrance.Private };
+        Loop.Post(() => Admit(connection));
+        return connection;
+    }
+
+    void Admit(Connection connection)
+    {
+        connection.Heard = Loop.Uptime;
+        connections.Add(connection);
+        strangers.Add(connection);
+        Loop.After(TimeToSignIn, () => CloseStranger(connection));
     }
 
     static bool IsFromElsewhere(Connection connection) => connection.Entrance != Entrance.Private;

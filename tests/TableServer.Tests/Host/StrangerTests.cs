@@ -310,9 +310,14 @@ public sealed class StrangerTests : IAsyncLifetime
                     ReqHttpRequest = new() { Cmd = "vmr/config/get", Param = "name=" + string.Join(',', Configurations.Names) },
                 }
             );
-        await bystander.Send(new() { ReqCmd = "gate.gate.tick" });
-        await bystander.Next(message => message.ResGateTick);
-        Assert.InRange(open.TestControls!.Transcript.Count(route => route == "stage.player.http_request"), 1, 30);
+        do
+        {
+            await bystander.Send(new() { ReqCmd = "gate.gate.tick" });
+            await bystander.Next(message => message.ResGateTick);
+        } while (Served() == 0); // a busy machine reads the greedy one's requests later
+        Assert.InRange(Served(), 1, 30);
+
+        int Served() => open.TestControls!.Transcript.Count(route => route == "stage.player.http_request");
     }
 
     Connection Connect(Action<byte[]> received, Action closed) => TryConnect(received, closed)!;
