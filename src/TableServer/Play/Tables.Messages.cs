@@ -10,12 +10,17 @@ public sealed partial class Tables
 
     readonly Dictionary<long, Silence> silences = [];
 
+    /// <summary>For those whose room has closed before they asked for the snapshot: what they are told in its place.</summary>
+    readonly Dictionary<long, PbMessage> insteadOfSnapshot = [];
+
     /// <summary>Rounds are played faster than anybody could watch: players hear only how they end.</summary>
     bool tellsOnlyEnds;
 
     /// <summary>Sends what no snapshot will tell a player who misses it, since the room closes now.</summary>
     internal void SendLastMessage(long uid, PbMessage message)
     {
+        if (silences.ContainsKey(uid))
+            insteadOfSnapshot[uid] = message;
         Send(uid, message);
         LastMessageSent?.Invoke(uid, message);
     }

@@ -144,9 +144,13 @@ public sealed partial class Tables
     void Reload(IPlayerLink link)
     {
         Unmute(link.Uid);
+        insteadOfSnapshot.Remove(link.Uid, out var lastMessage);
         if (FindSeat(link.Uid) is not var (room, player))
         {
-            Refuse(link, Refusal.ReloadOfNoRoom);
+            if (lastMessage != null)
+                Send(link.Uid, lastMessage);
+            else
+                Refuse(link, Refusal.ReloadOfNoRoom);
             return;
         }
         room.Return(player);

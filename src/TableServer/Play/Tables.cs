@@ -149,6 +149,7 @@ public sealed partial class Tables
     internal void Seated(long uid, Room room)
     {
         seated[uid] = room;
+        insteadOfSnapshot.Remove(uid);
         SeatChanged?.Invoke(uid, room.Id);
     }
 

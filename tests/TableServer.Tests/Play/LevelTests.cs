@@ -39,6 +39,28 @@ public sealed class LevelTests : ILevelMode
         }
     }
 
+    /// <summary>The game has just heard of his seat, and asks for the table, when he wins.</summary>
+    [Fact]
+    public void Who_returns_while_the_level_ends_is_told_its_result()
+    {
+        house.Tables.LevelMode = this;
+        var guest = house.Welcome();
+        guest.Plays = false;
+        const string other = "147m 258p 369s 1234z";
+        house.Tables.PresetWalls[guest.Uid] = new(["123456789m 11s 777p", other, other, other], "");
+        guest.Ask("stage.home.start_level", request => request.ReqStartLevel = new() { Level = 3 });
+        house.Until(() => guest.Count(message => message.PushDeskActionPickupInfo) > 0);
+
+        house.Tables.ExpectReload(guest.Uid);
+        guest.Ask("home.desk.licence_pickup_action_do", request => request.ReqDeskLicencePickupActionDo = new() { LicenceType = 8 });
+        house.Until(() => scores.Count > 0);
+        Assert.Equal(0, guest.Count(message => message.PushDeskRoundEndInfo));
+        guest.Ask("stage.home.reload");
+        Assert.Equal(1, guest.Count(message => message.PushDeskRoundEndInfo));
+        guest.Ask("stage.home.reload");
+        Assert.Equal(1106, guest.Heard[^1].ResCode);
+    }
+
     [Fact]
     public void Robots_claim_tiles_also_where_they_play_carelessly()
     {
