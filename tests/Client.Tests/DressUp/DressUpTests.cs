@@ -25,6 +25,21 @@ public sealed class DressUpTests
     }
 
     [Fact]
+    public void A_portrait_that_was_there_before_the_catalogue_gets_its_frame_with_it()
+    {
+        using var game = new Game();
+        const string url = "https://pictures/frame.png";
+        GameContext.Uid = 7;
+        var portrait = new SceneObject("portrait").AddComponent<AvatarFrame>();
+        var frame = portrait.frame = portrait.Object.AddComponent<AsyncImage>();
+        portrait.SetOwnerUid(7);
+        game.Frame();
+        Assert.Equal("", frame.curUrl);
+        Wardrobe.InitWithConfig(JsonNode.Parse($$"""{"data":[{"id":100000,"type":1,"icon":"{{url}}","appVersion":"3.0.0"}]}"""));
+        Assert.Equal(url, frame.curUrl);
+    }
+
+    [Fact]
     public void A_worn_suit_reaches_the_table_and_announces_the_desk_once()
     {
         using var shopper = new Shopper();

@@ -53,6 +53,8 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
             list.Add(item);
         }
         App.MessageCenter.AddListener(EventConst.LOOP, TakeOffExpired);
+        // Portraits that were there before the catalogue have no frames yet.
+        App.MessageCenter.Dispatch(EventConst.CLOTH_FRAME_CHANGE);
     }
 
     /// <summary>Forgets the player's state and everything pending; the catalogue stays.</summary>
