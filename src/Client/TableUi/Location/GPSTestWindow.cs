@@ -87,7 +87,7 @@ public sealed class GPSTestWindow : BaseWindow
         var holders = (room?.CardUids ?? []).Where(uid => room!.JoinPlayerMap.ContainsKey(uid));
         Usernames.Value = string.Join(
             '\n',
-            holders.Select(uid => "[玩家]" + App.StringUtils.NameReplace(room!.JoinPlayerMap[uid].Nickname, 10))
+            holders.Select(uid => "玩家：" + App.StringUtils.NameReplace(room!.JoinPlayerMap[uid].Nickname, 10))
         );
         TestResult.Value = "正在使用超级防作弊进行云检测";
         ShowTest = true;
