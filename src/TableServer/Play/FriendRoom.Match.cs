@@ -71,7 +71,10 @@ sealed partial class FriendRoom
         }
         else
             result.BalanceCountdown = RoundReveal.Time(result, IsQuick) + TimeForResult;
-        TellAll(new() { PushDeskRoundEndInfo = result });
+        if (isFinal)
+            TellLast(new() { PushDeskRoundEndInfo = result });
+        else
+            TellAll(new() { PushDeskRoundEndInfo = result });
         TellAll(new() { PushDeskCoinUpdate = outcome.Balances() });
 
         if (isFinal)
@@ -144,6 +147,14 @@ sealed partial class FriendRoom
     }
 
     public override void EndWithProgram() => End(DisbandReason.ByOwner, Owner);
+
+    /// <summary>Also tells those whose connection is down, once they are back: the room is gone then.</summary>
+    void TellLast(PbMessage message)
+    {
+        foreach (var player in Players)
+            if (!player.IsRobot && !player.Away)
+                Tables.SendLastMessage(player.Uid, message);
+    }
 
     void EndMatch()
     {
