@@ -12,6 +12,9 @@ sealed class TwinGame
     /// <summary>A window that comes so many seconds after a press has most likely been opened by it.</summary>
     const float Answered = 1.5f;
 
+    /// <summary>For so many seconds after a press he waits for what it brings: the game does not open that over something else.</summary>
+    const float Waits = .5f;
+
     readonly Disturbance? disturbance;
     readonly float moment;
     readonly string? pictures;
@@ -116,7 +119,8 @@ sealed class TwinGame
             var now = (float)(game.Played - began);
             game.AsCurrent(() =>
             {
-                Offers.Add((now, [.. Pressable.All(driver).Select(each => each.Path)]));
+                if (game.Played - pressed > Waits)
+                    Offers.Add((now, [.. Pressable.All(driver).Select(each => each.Path)]));
                 var windows = Sight.Windows.Select(window => window.Object.Name).ToHashSet();
                 var cause = game.Played - pressed < Answered ? (float)(pressed - began) : now;
                 Arrivals.AddRange(windows.Except(open).Select(window => (window, now, cause)));
