@@ -86,7 +86,7 @@ public class DrawingTests
     {
         WorldFrame[] frames =
         [
-            Cloth("clouds", "广东麻将\n无限胡不洗牌的长名字\n底分：1000\n1000倍封顶\n房间：983903", new(.5f, -.33f)),
+            Cloth("clouds", "广东麻将\n无限胡不洗牌的长名字\n底分:1000\n1000倍封顶\n房间:983903", new(.5f, -.33f)),
             Cloth("clouds", "四川麻将\n血战到底", new(-.5f, 0)),
             Cloth("sea", "四川麻将\n血战到底", new(-.5f, 0)),
             Cloth("sea", "", default),

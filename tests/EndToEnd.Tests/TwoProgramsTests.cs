@@ -21,7 +21,7 @@ public sealed class TwoProgramsTests : IDisposable
         var friendsOptions = host.Printed("A friend joins with: ./play ").Split(' ');
         host.PlaceAt(0);
         SignIn(host);
-        foreach (var name in "Card_CreateRoom 创建房间 知道了 100张 极速（省时约30%） 2人 翻鬼 CreateBtn inviteBtn".Split(' '))
+        foreach (var name in "Card_CreateRoom 创建房间 知道了 100张 极速(省时约30%) 2人 翻鬼 CreateBtn inviteBtn".Split(' '))
             host.Click(name);
         host.Await("has 邀请已复制，粘贴给好友即可");
 
@@ -89,7 +89,7 @@ public sealed class TwoProgramsTests : IDisposable
 
     static void CreateRoom(RunningProgram host, params string[] way)
     {
-        foreach (var name in (string[])[.. way, "100张", "极速（省时约30%）", "2人", "翻鬼", "CreateBtn"])
+        foreach (var name in (string[])[.. way, "100张", "极速(省时约30%)", "2人", "翻鬼", "CreateBtn"])
             host.Click(name);
         host.Await("has inviteBtn");
     }

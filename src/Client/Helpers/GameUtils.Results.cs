@@ -15,17 +15,17 @@ public static partial class GameUtils
                 Big(data.BaseMulti) + "倍"
             ),
         ];
-        Add(data.NoGhost, NoGhostName(Room?.Category ?? 0), "×");
-        Add(data.SevenPair, SevenPairsName(data), "×");
-        Add(data.LastTileWin, "海底捞月加倍", "×");
-        Add(data.ExtraTileWin, "杠开加倍", "×");
-        Add(data.RobKongWin, "抢杠加倍", "×");
+        Add(data.NoGhost, NoGhostName(Room?.Category ?? 0), "x");
+        Add(data.SevenPair, SevenPairsName(data), "x");
+        Add(data.LastTileWin, "海底捞月加倍", "x");
+        Add(data.ExtraTileWin, "杠开加倍", "x");
+        Add(data.RobKongWin, "抢杠加倍", "x");
         Add(data.ExtRedDragon, "红中加分", "+");
         Add(data.JieJieGaoPoint, "节节高加分", "+");
         if (data.Tumo > 0)
-            rows.Add(new("自摸加倍", "×2倍"));
+            rows.Add(new("自摸加倍", "x2倍"));
         if (data.GuoHuPoint > 1)
-            Add(data.GuoHuPoint, "过胡加倍", "×");
+            Add(data.GuoHuPoint, "过胡加倍", "x");
         return rows;
 
         void Add(int multi, string label, string sign)

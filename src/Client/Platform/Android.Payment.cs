@@ -25,7 +25,7 @@ public static partial class Android
         if (channel is not (AndroidChannel.YINGYONGBAO or AndroidChannel.OFFICIAL))
         {
             MahjongHttpCmd.CheckPayResult(order);
-            GameUtils.ToastTips("正在查询支付结果，请稍候……");
+            GameUtils.ToastTips("正在查询支付结果，请稍后...");
             return;
         }
         GameUtils.HideTips();

@@ -25,7 +25,7 @@ static class ChatSamples
     {
         var overlay = Table();
         overlay.chat.ShowInput(Own, "<color=#FF0000>这把</color>我要自摸清一色，你们都别想跑，一个都别想跑", 0);
-        overlay.voice.ShowVoiceChat(Direction.Right, "3秒 正在说话", 3, 0);
+        overlay.voice.ShowVoiceChat(Direction.Right, "3s 正在说话", 3, 0);
         overlay.chat.ShowChat(Own + 2, (int)ChatType.ChatTypeEmotion, 224, -1, -1, 0);
         overlay.chat.ShowChat(Own + 3, (int)ChatType.ChatTypeEmotion, 203, -1, -1, 0);
     }

@@ -7,7 +7,7 @@ static class RuleSamples
     static void GuangdongFlow()
     {
         var table = AtTable(GameType.TypeTuiDaoHu, HomeType.GoldGame);
-        table.liushuiInfo = [Line("自摸", "+12倍", 1200), Line("本家买中（输家）对家承包", "-4倍", -400)];
+        table.liushuiInfo = [Line("自摸", "+12倍", 1200), Line("本家买中(输家)对家承包", "-4倍", -400)];
         table.liushuiInfoGold = [Line("暗杠", "+6倍", 600, "下家破产"), Line("被明杠", "-3倍", -300)];
         (table.liushuiInfoGoldLabels, table.liushuiTotalMoney) = (["下家破产", "上家破产", "本家封顶"], 1100);
         App.WindowManager.Open(WindowConst.GameLiuShuiOld2);
@@ -30,7 +30,7 @@ static class RuleSamples
         var table = AtTable(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
         table.liushuiInfo =
         [
-            Line("自摸（四暗刻、双同刻、缺一门、不求人、自摸、门清）", "1000倍", 30_000_000, "三家破产", "本家封顶"),
+            Line("自摸(四暗刻,双同刻,缺一门,不求人,自摸,门清)", "1000倍", 30_000_000, "三家破产", "本家封顶"),
             Line("被补杠", "1倍", -10_000),
         ];
         table.liushuiTotalMoney = 29_990_000;
@@ -58,7 +58,7 @@ static class RuleSamples
         App.WindowManager.GetWindow<HistoryRecordLiuShuiWindow>(WindowConst.HistoryRecordLiuShui)!
             .panel.Show(
                 123_456_000,
-                [Line("自摸（清一色、碰碰胡、杠上开花、无鬼）", "+1024倍", 123_480_000), Line("本家买中（输家）对家承包", "-4倍", -48_000)],
+                [Line("自摸(清一色,碰碰胡,杠上开花,无鬼)", "+1024倍", 123_480_000), Line("本家买中(输家)对家承包", "-4倍", -48_000)],
                 ["下家破产", "本家封顶"],
                 [Line("暗杠", "+6倍", 60_000, "下家破产"), Line("被明杠", "-3倍", -36_000)]
             );

@@ -107,7 +107,7 @@ static class ShopSamples
         Prepare();
         var panel = CashierPanel.Show(6, "x3Fq81LmZ0aTb7Ke");
         panel.ShowGrants([(10001, 600_000), (10012, 600_000_000), (130003, 7), (130005, 5)]);
-        panel.ShowStatus("结果未知，正在查询……", canPay: false, "关闭");
+        panel.ShowStatus("结果未知，正在查询…", canPay: false, "关闭");
     }
 
     static void Shop(ShopTabIndex tab, int rank = 4)

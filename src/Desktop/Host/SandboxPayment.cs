@@ -37,7 +37,7 @@ sealed class SandboxPayment(CashierLink ledger, JsonObject order)
         panel = CashierPanel.Show(order.Int("price"), id);
         panel.PayPressed += Pay;
         panel.CancelPressed += Leave;
-        panel.ShowStatus("正在创建订单……", canPay: false, "取消");
+        panel.ShowStatus("正在创建订单…", canPay: false, "取消");
         ledger.Post("open", new() { ["order"] = order.DeepClone() }, OnOpened);
     }
 
@@ -60,7 +60,7 @@ sealed class SandboxPayment(CashierLink ledger, JsonObject order)
     void Pay()
     {
         payPressed = true;
-        panel?.ShowStatus("正在支付……", canPay: false, leave: null);
+        panel?.ShowStatus("正在支付…", canPay: false, leave: null);
         Settle("pay");
     }
 
@@ -92,7 +92,7 @@ sealed class SandboxPayment(CashierLink ledger, JsonObject order)
         else if (state == "" && answer.Int("code") == 0)
         {
             wasUnknown = true;
-            panel?.ShowStatus("结果未知，正在查询……", canPay: false, "关闭");
+            panel?.ShowStatus("结果未知，正在查询…", canPay: false, "关闭");
             Later(() => ledger.Post("state", new() { ["orderId"] = id }, OnState));
         }
         else

@@ -77,7 +77,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
         if (accounts.AddressOf(picture) is var address && request.Player!.Avatar == address)
             return Paths.Ok(new JsonObject { ["header"] = address });
         if (!MayChange(request.Player, PortraitMonth, accounts))
-            return Paths.Refuse(UsedUp, "本月修改次数已用完哦");
+            return Paths.Refuse(UsedUp, "本月修改次数已用完哦~");
         accounts.SetAvatar(request.Uid, picture);
         accounts.SetNote(request.Uid, PortraitMonth, ThisMonth(accounts));
         accounts.AfterCommit(() => tables.PersonaChanged(request.Uid));

@@ -111,7 +111,7 @@ public sealed class CarnivalTests : IDisposable
         var entrance = App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow)!;
         entrance.OnSelectFid(6);
         entrance.OnSelectFid(5);
-        game.Play("expect awardTxt 您未参加第5期");
+        game.Play("expect awardTxt 您未参加05期");
     }
 
     [Fact]
@@ -142,14 +142,14 @@ public sealed class CarnivalTests : IDisposable
             expect awardDetailLabels[1] 5张
             advance 0.5
             click listBtn
-            expect CarnivalRewardHistoryWindow/leftTips 第7期大奖共17份，已领取16份，过期大奖将自动转到第8期
+            expect CarnivalRewardHistoryWindow/leftTips 07期大奖共17份，已领取16份，过期大奖将自动转到08期
             expect CarnivalRewardHistoryWindow/awardTxt 很遗憾，您未及时领取
             """
         );
     }
 
     [Theory]
-    [InlineData(false, false, "很遗憾，您终止了账号合并操作，账号合并失败！")]
+    [InlineData(false, false, "很遗憾，您终止了账号合并操作，账号合并失败!")]
     [InlineData(true, true, "您已完成账号合并操作")]
     [InlineData(true, false, "请重新登录游戏")]
     public void A_started_merge_tells_its_outcome(bool confirm, bool signsInFirst, string told)
@@ -166,7 +166,7 @@ public sealed class CarnivalTests : IDisposable
         merge.OnCombine();
         game.Play(
             $"""
-            expect CombineInfoWindow/tipsTxt 自动保留微信小程序账号（ID：{merge.GetCombineTargetUid()}，
+            expect CombineInfoWindow/tipsTxt 自动保留微信小程序账号(ID:{merge.GetCombineTargetUid()},
             advance 0.5
             click 资产规则
             expect CombineInfoWindow/ruleTxt 的内容将遗弃

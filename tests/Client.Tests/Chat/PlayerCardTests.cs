@@ -44,7 +44,7 @@ public sealed class PlayerCardTests : IDisposable
         var me = PlayerInfoMgr.Instance.loginData.userInfo;
         App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
         Assert.Equal(
-            (me.nickname, $"ID：{GameContext.Uid}"),
+            (me.nickname, $"ID:{GameContext.Uid}"),
             (table.Game.Text("NewRoleInfoWindow/nickname"), table.Game.Text("NewRoleInfoWindow/uid"))
         );
         Assert.Null(table.Game.Find("gameFigures"));
@@ -99,7 +99,7 @@ public sealed class PlayerCardTests : IDisposable
         }
         var figures = card.gameFigures;
         Assert.Equal(
-            ("阿梅", "ID：4711", "8", "38%", "65536倍"),
+            ("阿梅", "ID:4711", "8", "38%", "65536倍"),
             (card.nickname.Value, card.uid.Value, figures.Txt0.Value, figures.Txt1.Value, figures.Txt2.Value)
         );
 

@@ -39,7 +39,7 @@ public sealed class SearchTests : IDisposable
         game.Advance(1);
         Assert.Equal("等待匹配..", window.reqTips.Value);
         game.Advance(13);
-        Assert.Equal("请求匹配失败，请退出房间后再次重试", window.reqTips.Value);
+        Assert.Equal("请求匹配失败,请退出房间后再次重试", window.reqTips.Value);
         Assert.Null(game.Find("spinner"));
     }
 

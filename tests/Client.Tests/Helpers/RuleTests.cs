@@ -94,7 +94,7 @@ public sealed class RuleTests : IDisposable
                 NoGhost = 2,
             }
         );
-        Assert.Equal(["抢杠胡 2万倍", "无鬼加倍 ×2倍", "自摸加倍 ×2倍"], rows.Select(row => $"{row.key} {row.value}"));
+        Assert.Equal(["抢杠胡 2万倍", "无鬼加倍 x2倍", "自摸加倍 x2倍"], rows.Select(row => $"{row.key} {row.value}"));
         var item = new Bean_Desk_ResultItemInfo { FollowDealerMulti = -2 };
         foreach (var multi in new[] { 2, 3 })
             item.OpenHorseResult.Add(

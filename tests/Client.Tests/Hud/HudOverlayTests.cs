@@ -52,11 +52,11 @@ public sealed class HudOverlayTests
         App.WindowManager.GetWindow<ChatInterEmoWindow>(WindowConst.ChatInterEmoWindow)!.OnKick();
         hud.Advance(0.5f);
         Assert.Equal(!kicks, App.WindowManager.IsShow(WindowConst.ChatInterEmoWindow));
-        Assert.Equal(seat == Direction.Front ? "玩家“阿梅”是房主，无法将他踢出房间" : null, hud.Table.Toast);
+        Assert.Equal(seat == Direction.Front ? "玩家[阿梅]是房主，无法将他踢出房间" : null, hud.Table.Toast);
         Assert.Empty(hud.Game.Road.SentOn("stage.home.kick"));
         if (!kicks)
             return;
-        Assert.NotNull(hud.Game.Find("是否把玩家“阿梅”踢出房间？"));
+        Assert.NotNull(hud.Game.Find("是否把玩家[阿梅]踢出房间？"));
         hud.Game.Click("SmallPopWindow/sureBtn");
         Assert.Equal(target.Uid, hud.Game.Road.SentOn("stage.home.kick").Single().What.ReqStageKickPlayer.Uid);
     }

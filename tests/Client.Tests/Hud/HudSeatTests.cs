@@ -241,7 +241,7 @@ public sealed class HudSeatTests
                 },
             }
         );
-        Assert.Equal(("红中+1", "中×2"), (overlay.laidAside.hongzhong.text, overlay.seats.frontIcon.hongzhong_num.text));
+        Assert.Equal(("红中+1", "中x2"), (overlay.laidAside.hongzhong.text, overlay.seats.frontIcon.hongzhong_num.text));
         hud.Advance(1.7f);
         Assert.False(overlay.laidAside.hongzhong.Object.Active);
         Assert.True(
@@ -253,7 +253,7 @@ public sealed class HudSeatTests
         hud.Advance(1);
         Assert.False(overlay.laidAside.hzfd.Object.Active);
         overlay.ShowHongzhong(Direction.Front, 5);
-        Assert.Equal("中×2", overlay.seats.frontIcon.hongzhong_num.text);
+        Assert.Equal("中x2", overlay.seats.frontIcon.hongzhong_num.text);
     }
 
     [Fact]
@@ -268,7 +268,7 @@ public sealed class HudSeatTests
             hud.Advance(1.01f);
             seen.Add(overlay.roundEnd.labNextRemain.Value);
         }
-        Assert.Equal(["继续游戏（2）", "继续游戏（1）", "继续游戏（0）", "继续游戏"], seen);
+        Assert.Equal(["继续游戏(2)", "继续游戏(1)", "继续游戏(0)", "继续游戏"], seen);
         Assert.Equal(0, overlay.roundEnd.startBtnGroup.Transform.LocalPosition.X);
         overlay.ShowChangeDesk();
         Assert.Equal(

@@ -87,14 +87,14 @@ public sealed class LocationCheckTests : IDisposable
         OpenMap();
         Game.Play("click BtnAuth\nwait LocationPanel 1\nclick refuseBtn\nwait 授权失败 1\nadvance 1\nclick BtnReport\nadvance 3");
         Assert.Empty(Reports);
-        Assert.Equal("位置：未授权", Map.Addresss[0].Value);
+        Assert.Equal("位置:未授权", Map.Addresss[0].Value);
 
         Game.Click("BtnAuth");
         Allow("39.908", "116.397");
         var first = Json.Parse(Reports[0]);
         Assert.Equal(39.90940, first.Double("latitude"), 0.00002);
         Assert.Equal(116.40324, first.Double("longitude"), 0.00002);
-        Assert.Equal("位置：北京市", Map.Addresss[0].Value);
+        Assert.Equal("位置:北京市", Map.Addresss[0].Value);
 
         var sent = Reports.Length;
         Game.Click("moveBtn");
@@ -143,13 +143,13 @@ public sealed class LocationCheckTests : IDisposable
         Assert.Equal([true, false, false, true, false, false], Map.lines.Select(line => line.line.Sprite == "game_gps_line_001"));
         Assert.Equal([false, true, true, false], Map.IpLabels.Select(label => label.Colour == red));
         Assert.Equal([false, true, true, false], Map.Addresss.Select(label => label.Colour == red));
-        Assert.Equal(("IP：2.2.*.*", "位置：获取失败"), (Map.IpLabels[1].Value, Map.Addresss[3].Value));
+        Assert.Equal(("IP:2.2.*.*", "位置:获取失败"), (Map.IpLabels[1].Value, Map.Addresss[3].Value));
 
         // Without a card and without the room's switch nothing is given away.
         ProtectMgr.Instance.RoundCardNum = 0;
         App.WindowManager.Open(WindowConst.GPSMapNewWindow, new PbMessage(), false);
         Assert.All(Map.lines, line => Assert.Equal("未知", line.label.Value));
-        Assert.Equal("位置：升级后可查看", Map.Addresss[1].Value);
+        Assert.Equal("位置:升级后可查看", Map.Addresss[1].Value);
     }
 
     [Fact]
@@ -217,7 +217,7 @@ public sealed class LocationCheckTests : IDisposable
         Assert.Equal("GPSIcon_on", Overlay.location.GpsImg.Object.GetComponent<Image>()!.Sprite);
         OpenMap();
         Assert.Equal("本轮已开启", Map.ProtectTime.Value);
-        Assert.StartsWith("IP：10.", Map.IpLabels[1].Value);
+        Assert.StartsWith("IP:10.", Map.IpLabels[1].Value);
     }
 
     [Fact]

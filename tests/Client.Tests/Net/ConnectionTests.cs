@@ -35,7 +35,7 @@ public sealed class ConnectionTests : IDisposable
         game.Road.Refuses = true;
         game.TestControls.Close(GameContext.Uid);
         game.Until(() => Toast.Length > 0, "the word about it", 1);
-        Assert.Equal("与服务器断开连接，正在努力连接中……", Toast);
+        Assert.Equal("与服务器断开连接，正在努力连接中...", Toast);
         game.Until(() => Question.Length > 0, "the question");
         float[] tries = [.. game.Road.Tried.Select(tried => tried.Time)];
         Assert.Equal([1, 2, 3], tries.Zip(tries.Skip(1), (a, b) => MathF.Round(b - a)));
@@ -47,7 +47,7 @@ public sealed class ConnectionTests : IDisposable
 
         game.Click("SmallPopWindow/sureBtn");
         game.Advance(1);
-        Assert.Equal(("与服务器断开连接，正在努力连接中……", ""), (Toast, Question));
+        Assert.Equal(("与服务器断开连接，正在努力连接中...", ""), (Toast, Question));
         game.Until(() => Question.Length > 0, "the question again", 20);
 
         game.Road.Refuses = false;

@@ -77,7 +77,7 @@ public sealed class SharingTests : IDisposable
         Assert.Equal(1, Asked());
         Assert.StartsWith($"{PlayerInfoMgr.Instance.loginData.userInfo.nickname}邀请你打推倒胡 房号：{room}（8局），规则：", Clipboard);
         Assert.DoesNotMatch("、[、。]", Clipboard);
-        Assert.StartsWith($"推倒胡 8局 4人  买6马 房号：{room}", ShareUtils.GetShareStr());
+        Assert.StartsWith($"推倒胡 8局 4人  买6马 房号:{room}", ShareUtils.GetShareStr());
         Assert.Contains($"lumora://roomId={room}", PageOfLink());
         ShareMgr.Instance.StartShare();
         Game.Advance(0.4f);

@@ -261,7 +261,7 @@ public sealed class RecordListTests : IDisposable
         panel.InitData();
         panel.OpenUI();
         game.Advance(0.5f);
-        Assert.Equal("该玩家隐藏了自己的战绩哦", game.Text("txt0"));
+        Assert.Equal("该玩家隐藏了自己的战绩哦~", game.Text("txt0"));
         Assert.Empty(game.Road.SentOn("stage.player.friend_room_record_ex"));
     }
 
@@ -298,7 +298,7 @@ public sealed class RecordListTests : IDisposable
             );
 
         Assert.EndsWith(
-            $"\n\n阿梅\nUID：{GameContext.Uid}\n总分：-30\n\n【大赢家】老齐\nUID：7\n总分：+30",
+            $"\n\n阿梅\nUID:{GameContext.Uid}\n总分:-30\n\n【大赢家】老齐\nUID:7\n总分:+30",
             RecordSummary.Of([Match(9, -40, 40), Match(5, 10, -10)]).clipboardData
         );
         Assert.True(RecordSummary.Of([Match(9, 0, 0)]).listData[0].win);
@@ -333,7 +333,7 @@ public sealed class RecordListTests : IDisposable
             );
         App.WindowManager.Open(WindowConst.HistoryRecord, false);
         game.Until(() => game.Find("comList0/txt4") != null, "the friend match");
-        Assert.Equal("开始：" + App.DateUtils.GetFormatBySecond7(began / 1000), game.Text("comList0/txt4"));
+        Assert.Equal("开始:" + App.DateUtils.GetFormatBySecond7(began / 1000), game.Text("comList0/txt4"));
 
         game.Click("btnGold0");
         game.Until(() => game.Find("GoldComList/txt1") != null, "the coin rounds");

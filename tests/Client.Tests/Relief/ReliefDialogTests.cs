@@ -78,17 +78,17 @@ public sealed class ReliefDialogTests : IDisposable
         Push(GameContext.Uid, 2, status: 2);
         Push(GameContext.Uid, 9, (int)BrokenStatus.NORMAL);
         Push(GameContext.Uid + 1, 9, status: 2);
-        Assert.Equal("认输（2）", dialog.LeftBtnLab.Value);
+        Assert.Equal("认输(2)", dialog.LeftBtnLab.Value);
         TimerManager.Instance.doLoop(1000, dialog.UpdateLeftText);
         Game.Advance(1.1f);
-        Assert.Equal("认输（1）", dialog.LeftBtnLab.Value);
+        Assert.Equal("认输(1)", dialog.LeftBtnLab.Value);
         Game.Advance(1);
         Assert.Equal("认输", dialog.LeftBtnLab.Value);
 
         // The timer has ended, so a new time stands still.
         Push(GameContext.Uid, 5, status: 2);
         Game.Advance(2);
-        Assert.Equal("认输（5）", dialog.LeftBtnLab.Value);
+        Assert.Equal("认输(5)", dialog.LeftBtnLab.Value);
 
         void Push(long uid, int seconds, int status) =>
             dialog.UpdateBrokeTime(

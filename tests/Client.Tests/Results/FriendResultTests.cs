@@ -12,16 +12,16 @@ public sealed class FriendResultTests : FriendTable
         Apply(ResultConst.OpenRoundResult, Win());
         GameUtils.roundEndTime -= 500;
         App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenRoundResult, Win());
-        Assert.Equal("继续游戏（14）", Game.Text("replayTxt"));
+        Assert.Equal("继续游戏(14)", Game.Text("replayTxt"));
         table.Advance(9.2f);
         Game.Click("BtnCloseBg");
-        Assert.Equal("继续游戏（5）", Game.Text("labNextRemain"));
+        Assert.Equal("继续游戏(5)", Game.Text("labNextRemain"));
 
         var soon = Win();
         soon.BalanceCountdown = 1900;
         Apply(ResultConst.OpenRoundResult, soon);
         table.Advance(1.2f);
-        Assert.Equal("继续游戏（0）", Game.Text("replayTxt"));
+        Assert.Equal("继续游戏(0)", Game.Text("replayTxt"));
         table.Advance(1);
         Assert.Equal("继续游戏", Game.Text("replayTxt"));
         Assert.DoesNotContain("stage.home.round_ok", table.Sent);
@@ -101,13 +101,13 @@ public sealed class FriendResultTests : FriendTable
         Apply(ResultConst.OpenRoundResult, end);
 
         var (own, robbed, other) = (Row(1), Row(2), Row(3));
-        Assert.Equal($"抢杠胡 清碰 无鬼加倍 连庄×2 明杠×1 ", own.labDetail.Value);
+        Assert.Equal($"抢杠胡 清碰 无鬼加倍 连庄x2 明杠x1 ", own.labDetail.Value);
         Assert.Equal(("wen_qgh", "+6", "8分封顶"), (own.endIcon.Sprite, own.labScore.text, Game.Text("group[1]/MaxWinFenTxts")));
         Assert.Equal(
             [(45, 32f), (9, 82), (5, 142)],
             own.cards.Object.GetComponentsInChildren<BaseOpenCard>().Select(tile => (tile.cardInfo!.Sid, tile.Transform.LocalPosition.X))
         );
-        Assert.Equal(("wen_qgcb", "-1.5万", "点杠×1 "), (robbed.endIcon.Sprite, robbed.labScore.text, robbed.labDetail.Value));
+        Assert.Equal(("wen_qgcb", "-1.5万", "点杠x1 "), (robbed.endIcon.Sprite, robbed.labScore.text, robbed.labDetail.Value));
         Assert.Null(Game.Find("group[2]/tile3"));
         Assert.Equal(("0", false), (other.labScore.text, other.endBg.Object.ActiveSelf));
 
@@ -162,7 +162,7 @@ public sealed class FriendResultTests : FriendTable
         table.Advance(0.2f);
         Assert.Equal((false, true), (Shows(window), Shows(WindowConst.RoundResult)));
         Assert.Equal([shownAs], ((string[])["horseGroup", "horseBtn"]).Where(name => Game.Find("RoundResultWindow/" + name) != null));
-        Assert.Equal($"自摸 马中赢家×{(horses + 1) / 2}", Game.Text("group[1]/labDetail"));
+        Assert.Equal($"自摸 马中赢家x{(horses + 1) / 2}", Game.Text("group[1]/labDetail"));
         Assert.Null(Game.Find("labNextRemain"));
     }
 
@@ -186,7 +186,7 @@ public sealed class FriendResultTests : FriendTable
             table.Advance(2.1f);
             Assert.True(Shows(WindowConst.RoundResult));
         }
-        Assert.Equal("自摸 马中赢家×7", Game.Text("group[1]/labDetail"));
+        Assert.Equal("自摸 马中赢家x7", Game.Text("group[1]/labDetail"));
     }
 
     [Fact]
@@ -347,8 +347,8 @@ public sealed class FriendResultTests : FriendTable
         }
         Assert.False(Shows(WindowConst.ScmjRoundResult));
         table.Advance(0.8f);
-        Assert.Contains("花猪×2 -16倍", Game.Text("ScmjRoundResultWindow/group[2]/labDetail"));
-        Assert.Equal("接炮胡（平胡、断幺九、1根） +4倍", Game.Text("ScmjRoundResultWindow/group[1]/labDetail"));
+        Assert.Contains("花猪x2 -16倍", Game.Text("ScmjRoundResultWindow/group[2]/labDetail"));
+        Assert.Equal("接炮胡(平胡,断幺九,1根) +4倍", Game.Text("ScmjRoundResultWindow/group[1]/labDetail"));
     }
 
     [Theory]

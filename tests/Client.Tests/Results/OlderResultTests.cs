@@ -106,9 +106,9 @@ public sealed class OlderResultTests : IDisposable
             },
         };
         var line = Assert.Single(ScmjResultWindow.ParseExtralMulti(new() { ResultPointInfo = { paid } }, 0));
-        Assert.Equal(new("自摸（两家）（清一色、1根）（下家破产、对家封顶）", "+24576倍"), line);
+        Assert.Equal(new("自摸(两家)(清一色,1根)(下家破产,对家封顶)", "+24576倍"), line);
         var split = ScmjScoreLines.Split(line, paid);
-        Assert.Equal("自摸（两家）", split.Words);
+        Assert.Equal("自摸(两家)", split.Words);
         Assert.Equal(["清一色", "1根", "下家破产", "对家封顶"], split.Notes);
     }
 

@@ -35,7 +35,7 @@ public sealed class ScoreLineTests
                     FanNum = -8,
                     Others = { Right },
                 },
-                "点炮（下家）",
+                "点炮(下家)",
                 "-8倍"
             ),
             (
@@ -48,7 +48,7 @@ public sealed class ScoreLineTests
                     Others = { Right, Left },
                     MutiInfo = new() { FanName = "清一色", RootNum = 1 },
                 },
-                "自摸（两家）（清一色、1根）",
+                "自摸(两家)(清一色,1根)",
                 "+4倍"
             ),
             (
@@ -60,7 +60,7 @@ public sealed class ScoreLineTests
                     FanNum = 2,
                     Others = { Top },
                 },
-                "被退税（对家）",
+                "被退税(对家)",
                 "+2倍"
             ),
             (
@@ -73,7 +73,7 @@ public sealed class ScoreLineTests
                     Others = { Left },
                     MutiInfo = new() { Tumo = 1 },
                 },
-                "被刮风（上家）",
+                "被刮风(上家)",
                 "-2倍"
             ),
             (
@@ -86,7 +86,7 @@ public sealed class ScoreLineTests
                     Others = { Right, Top },
                     OtherSOverOrBreak = { 1, 2 },
                 },
-                "自摸（两家）（下家破产、对家封顶）",
+                "自摸(两家)(下家破产,对家封顶)",
                 "+1万倍"
             ),
             (
@@ -100,7 +100,7 @@ public sealed class ScoreLineTests
                     Others = { Right },
                     OtherSOverOrBreak = { 1, 2 },
                 },
-                "自摸（下家）（本家封顶）",
+                "自摸(下家)(本家封顶)",
                 "+1倍"
             ),
             (
@@ -112,7 +112,7 @@ public sealed class ScoreLineTests
                     FanNum = -3,
                     Others = { Right, Top, Left },
                 },
-                "未听牌（三家）",
+                "未听牌(三家)",
                 "-3倍"
             ),
             (
@@ -126,7 +126,7 @@ public sealed class ScoreLineTests
                     MaxWin = true,
                     WinOverUsers = { GameContext.Uid },
                 },
-                "自摸（三家破产、本家封顶）",
+                "自摸(三家破产,本家封顶)",
                 "+3倍"
             ),
             (
@@ -143,7 +143,7 @@ public sealed class ScoreLineTests
                         AllFanDetail = { Fan(YakuType.PengHu, 8), Fan(YakuType.QingYiShe, 16), Fan(YakuType.DanDiao, 2, 3) },
                     },
                 },
-                $"接炮胡（对家）（{name.GetFanDes(7)}、{name.GetFanDes(4)}、{name.GetFanDes(30)}×3、四归一）",
+                $"接炮胡(对家)({name.GetFanDes(7)},{name.GetFanDes(4)},{name.GetFanDes(30)}x3,四归一)",
                 "+3倍"
             ),
             (
@@ -160,7 +160,7 @@ public sealed class ScoreLineTests
                         AllFanDetail = { Fan(YakuType.PengHu, 8) },
                     },
                 },
-                $"自摸（{name.GetFanDes(4)}、素胡、根×2）",
+                $"自摸({name.GetFanDes(4)},素胡,根x2)",
                 "+3倍"
             ),
         ];

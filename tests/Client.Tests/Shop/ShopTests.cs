@@ -118,7 +118,7 @@ public sealed class ShopTests : IDisposable
         Game.Advance(0.3f);
         Click("6.8亿金豆");
         Assert.Equal(
-            "是否充值120翠岭币，充值成功后将为您兑换6.8亿金豆\n注：剩余52翠岭币将发至账户中",
+            "是否充值120翠岭币,充值成功后将为您兑换6.8亿金豆\n注：剩余52翠岭币将发至账户中",
             Game.Get<Text>("SmallPopWindow/tipsText").Plain
         );
         Click("sureBtn");
@@ -233,7 +233,7 @@ public sealed class ShopTests : IDisposable
         shopper.Own(Currency.Coin, RewardType.Coin, 590_000);
         Assert.True(App.FirePowerMgr.CheckShowSupplyCoinWindow(false));
         Game.Advance(2);
-        Assert.Equal("您已拥有红中送礼，本次赠送您1万金币，金币总额补足至60万！", Game.Get<Text>("descText").Plain);
+        Assert.Equal("您已拥有红中送礼，本次赠送您1万金币，金币总额补足至60万!", Game.Get<Text>("descText").Plain);
         Click("receiveBtn", "claimBtn");
         Assert.Equal((600_000, shopper.Booked), (Shown.Coins, Shown));
         Assert.False(App.FirePowerMgr.CheckShowSupplyCoinWindow(false));
@@ -294,7 +294,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([(2, 40)], vouchers.GetExchangeConfig(false)!.Select(entry => (entry.Int("productId"), entry.Int("exchangeCount"))));
         Assert.Equal(7, PlayerInfoMgr.Instance.loginData.voucherInfo.balance);
         App.MessageCenter.Dispatch(HttpMsg.HTTP_VOUCHER_EXCHANGE, """{"code":1422}""");
-        Assert.Equal(("礼券不足，请稍后重试", null), (shopper.Toast, vouchers.GetExchangeConfig(true)));
+        Assert.Equal(("礼券不足,请稍后重试", null), (shopper.Toast, vouchers.GetExchangeConfig(true)));
     }
 
     void Click(params string[] targets)

@@ -306,7 +306,7 @@ public sealed class RoomTests : IDisposable
 
     [Theory]
     [InlineData(true, "您已被设置为房主")]
-    [InlineData(false, "“阿明”已被设置为房主")]
+    [InlineData(false, "[阿明]已被设置为房主")]
     public void A_new_owner_is_announced(bool own, string text)
     {
         Deal(kind: HomeType.FriendGame);

@@ -148,7 +148,7 @@ public sealed class ScoreFlowTests : IDisposable
                 },
             }
         );
-        Assert.Equal(["本家买中（赢家）|对家|+3倍|30|", "本家买中（输家）|对家|-2倍|-20|"], Lines(table.Model.liushuiInfo));
+        Assert.Equal(["本家买中(赢家)|对家|+3倍|30|", "本家买中(输家)|对家|-2倍|-20|"], Lines(table.Model.liushuiInfo));
 
         static Bean_Desk_HorseWinInfo Horse(long target, bool win, int multi) =>
             new()
@@ -181,8 +181,8 @@ public sealed class ScoreFlowTests : IDisposable
         };
 
     [Theory]
-    [InlineData(GameType.TYPE_CRAZYMJ, "自摸（{95}×2、{80}、{82}、自摸、四归一×3）")]
-    [InlineData(GameType.TYPE_HONGZHONGXUELIU, "自摸（{95}×2、{80}、{82}、自摸、根×3）")]
+    [InlineData(GameType.TYPE_CRAZYMJ, "自摸({95}x2,{80},{82},自摸,四归一 x3)")]
+    [InlineData(GameType.TYPE_HONGZHONGXUELIU, "自摸({95}x2,{80},{82},自摸,根 x3)")]
     [InlineData(GameType.TypeXueLiuChengHe, "自摸")]
     public void A_crazy_win_names_its_patterns_by_worth(GameType type, string title)
     {

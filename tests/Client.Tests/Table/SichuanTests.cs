@@ -55,7 +55,7 @@ public sealed class SichuanTests : IDisposable
             }
         );
         Assert.False(App.WindowManager.IsShow(WindowConst.ScmjChangeCard));
-        Assert.Equal("换牌中：顺时针", table.Overlay.startTips.startTipsLabel.Value);
+        Assert.Equal("换牌中，本局[顺时针]换牌", table.Overlay.startTips.startTipsLabel.Value);
         Assert.Equal(1, Choice.Number);
         Assert.Equal([69], table.Model.handCardMap![Own].HandCardMap.Keys);
     }

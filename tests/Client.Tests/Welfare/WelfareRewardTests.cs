@@ -213,7 +213,7 @@ public sealed class WelfareRewardTests : IDisposable
         game.Press("WelfareCenterBtn");
         Assert.Equal([ActivityType.Sign, ActivityType.FreeGold, ActivityType.OnlineReward, ActivityType.Relief], Cards());
         game.Press("ReliefCard");
-        Assert.NotNull(game.Find("低于1000金币才能领取哦"));
+        Assert.NotNull(game.Find("低于1000金币才能领取哦~"));
 
         game.TestControls.SetBalance(GameContext.Uid, Currency.Coin, 10);
         game.Advance(3);

@@ -24,7 +24,7 @@ public sealed class PriceTests
         var (cost, amount, extra, tip) = (Number(row, "cost"), Number(row, "num"), Number(row, "extra"), Number(row, "appTips"));
         switch ((int)row["type"]!)
         {
-            // "原价：￥20" and "3折".
+            // "原价:￥20" and "3折".
             case PayKind.GiftPack or PayKind.OneYuanPack:
                 var bonus = Number(row, "firstExtra");
                 var goods = ((string)row["getItems"]!).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Chunk(2);

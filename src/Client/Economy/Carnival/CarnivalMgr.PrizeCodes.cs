@@ -137,7 +137,7 @@ public sealed partial class CarnivalMgr
         );
 
     internal static string BlockWarning(string wrong, string limit) =>
-        $"注：您已连续输错{wrong}次兑奖码，连续输错{limit}次将会暂停查询一段时间";
+        $"注:您已连续输错{wrong}次兑奖码，连续输错{limit}次将会暂停查询一段时间";
 
     void LogOutcome(Statistic.PrizeCode outcome)
     {

@@ -8,10 +8,10 @@ public sealed class GameNobleMainWindow : BaseWindow
     const int SortingOrder = 83;
 
     const string Rules = """
-        1.所有渠道充值的任意金额，均会计算贵族经验。
-        2.历史充值均计入贵族经验。
-        3.退款等行为将会扣除对应贵族经验。
-        4.贵族特权权益最终解释权归翠岭广东麻将官方所有，活动期间如遇特殊情况或者不可抗力影响，官方有权调整或下线部分权益。
+        1.所有渠道充值的任意金额,均会计算贵族经验
+        2.历史充值均计入贵族经验
+        3.退款等行为将会扣除对应贵族经验
+        4.贵族特权权益最终解释权归翠岭广东麻将官方所有,活动期间如遇特殊情况或者不可抗力影响,官方有权调整或下线部分权益。
         """;
 
     public GameNobleMainWindowView view = null!;

@@ -54,7 +54,7 @@ public sealed class GameNobleMainWindowView : Component
         ExpGroup.SetActive(!Noble.IsReachMaxLevel());
         MaxLevelGroup.SetActive(Noble.IsReachMaxLevel());
         ExpProgressTxt.Value = $"{Noble.GetCurrentLevelExp()}/{Noble.GetNextLevelTotalExpRequirement()}";
-        MaxLevelExpTxt.Value = $"当前经验值：{HighlightedOnDark(Noble.GetCurrentLevelExp())}";
+        MaxLevelExpTxt.Value = $"当前经验值: {HighlightedOnDark(Noble.GetCurrentLevelExp())}";
         var digits = Math.Min(Noble.GetNextLevelChargeNumLength(), nextLevelExpNumImageList.Count);
         ExpYuanImgRectTransform.AnchoredPosition = ExpYuanImgRectTransform.AnchoredPosition with { X = digits * DigitWidth + YuanOffset };
         for (var i = 0; i < nextLevelExpNumImageList.Count; i++)

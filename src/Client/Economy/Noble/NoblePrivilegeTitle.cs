@@ -18,7 +18,7 @@ public sealed class NoblePrivilegeTitle : BaseBehaviour
         var level = NobleModel.GetCurLevel();
         content.SetActive(level >= 0);
         DisplayUtils.SetSpriteName(NobleModel.Current.GetNobleImgNameByLevel(level), vipIcon);
-        desc?.Value = $"购买倍数：{NobleModel.GetPrivilegeMulti(privilegeID)}";
+        desc?.Value = $"购买倍数: {NobleModel.GetPrivilegeMulti(privilegeID)}";
     }
 
     protected override void OnCreate()

@@ -48,10 +48,10 @@ public sealed class RateManager : MonoSingleton<RateManager>
     {
         SetData(RateConst.LastShowTime, GameUtils.GetTimestamp());
         new NativeRateUS(
-            "鼓励一下，好运连连",
-            "喜欢的话，请给我们五星好评哦！有任何建议也可以向我们吐槽，祝您好运满满！",
+            "鼓励一下,好运连连",
+            "喜欢的话,请给我们五星好评哦!有任何建议也可以向我们吐槽~祝您好运满满!",
             "鼓励一下",
-            "不够满意，去吐槽",
+            "不够满意,去吐槽",
             "残忍拒绝"
         ).InitRateUS();
     }

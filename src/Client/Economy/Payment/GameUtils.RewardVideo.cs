@@ -41,7 +41,7 @@ public static partial class GameUtils
         var currency = type == (int)RewardType.Diamond ? "钻石" : "金币";
         ShowSmallPop(
             PopUpType.NORMAL,
-            count < 1 ? "观看完整的视频才能领取奖励哦" : $"观看完整的视频才可领取{Highlighted(count)}{currency}哦",
+            count < 1 ? "观看完整的视频才能领取奖励哦~" : $"观看完整的视频才可领取{Highlighted(count)}{currency}哦~",
             sureCallBack: () =>
             {
                 Statistic.RewardVideoRetry();

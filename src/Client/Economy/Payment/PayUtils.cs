@@ -3,7 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Starts real-money purchases: an order to the Android host, or a purchase in the iPhone's store.</summary>
 public static class PayUtils
 {
-    public const string Paying = "正在支付中……";
+    public const string Paying = "正在支付中...";
 
     /// <summary>On somebody else's server nothing can be paid for, so nothing may be offered for money there.</summary>
     public static bool CanPay => !Stage.Current.Single<ClientSettings>().IsRemote;

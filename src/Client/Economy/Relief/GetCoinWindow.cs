@@ -10,9 +10,9 @@ public sealed class GetCoinWindow : VideoCoinWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        artNumber.Value = $"×{GlobalConst.VideoAwardCoin}";
+        artNumber.Value = $"x{GlobalConst.VideoAwardCoin}";
         heap.Sprite = MoneyPicture.OfCoins(GlobalConst.VideoAwardCoin);
         if (datas is [bool free])
-            tipsText.Value = free ? "观看视频可以获得免费金币哦！" : "您的金币不足啦！快补充一下吧！";
+            tipsText.Value = free ? "观看视频可以获得免费金币哦!" : "您的金币不足啦!快补充一下吧!";
     }
 }

@@ -114,12 +114,12 @@ public sealed class ExchangeMgr : Singleton<ExchangeMgr>
         answer.Int("code") switch
         {
             1421 => "兑换失败，请稍后重试",
-            1422 => "礼券不足，请稍后重试",
+            1422 => "礼券不足,请稍后重试",
             1423 => "超出兑换限制",
             1424 => "兑换太火爆，商品无库存啦，正在补货中",
             1425 => "今日兑换次数已用完",
             101 => "手机号码不存在",
             13008 or 14006 => $"兑换存在风险，{GameUtils.WhereToTurn}",
-            _ => $"{Error}（错误码为：{answer.Text("code")}）",
+            _ => $"{Error}(错误码为:{answer.Text("code")})",
         };
 }

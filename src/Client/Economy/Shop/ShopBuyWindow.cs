@@ -140,7 +140,7 @@ public sealed class ShopBuyWindow : BaseWindow
         else
             GameUtils.ShowSmallPop(
                 PopUpType.NORMAL,
-                "金币不足，前往商城获取吧！",
+                "金币不足，前往商城获取吧!",
                 sureCallBack: () =>
                 {
                     GameUtils.OpenShop(ShopTabIndex.Gold);

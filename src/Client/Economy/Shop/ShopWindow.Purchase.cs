@@ -130,8 +130,8 @@ public sealed partial class ShopWindow
                 recharge.InitData(entry);
                 var amount = App.StringUtils.ConvertToChineseUnit(recharge.Num);
                 var offer = beans
-                    ? $"是否充值{Highlighted(recharge.Ticket)}翠岭币，充值成功后将为您兑换{Highlighted($"{amount}金豆")}"
-                    : $"是否充值{Highlighted($"{recharge.Ticket}翠岭币")}，充值成功后将为您兑换{Highlighted($"{amount}金币")}";
+                    ? $"是否充值{Highlighted(recharge.Ticket)}翠岭币,充值成功后将为您兑换{Highlighted($"{amount}金豆")}"
+                    : $"是否充值{Highlighted($"{recharge.Ticket}翠岭币")},充值成功后将为您兑换{Highlighted($"{amount}金币")}";
                 if (recharge.Ticket > cost)
                     offer += $"\n<size=22>注：剩余{recharge.Ticket - cost}翠岭币将发至账户中</size>";
                 ShowSmallPop(PopUpType.NORMAL, offer, sureCallBack: () => PayUtils.CommonPay2(recharge), cancelCallBack: () => { });

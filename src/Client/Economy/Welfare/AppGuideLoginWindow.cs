@@ -82,7 +82,7 @@ public sealed class AppGuideLoginWindow : BaseWindow
         if (AppGuideData.IsDue(time))
             App.AppGuideManager.GetAppGuideAward(type);
         else if (time > 0)
-            GameUtils.ToastTips($"请在{TimeLeft(time)}后再来领取哦");
+            GameUtils.ToastTips($"请在{TimeLeft(time)}后再来领取哦~");
         Statistic.MiniProgramAward(weekly: type == AppGuideManager.Weekly);
     }
 

@@ -11,7 +11,7 @@ public sealed class MiniGoldAwardWindow : BaseWindow
         base.Open(data);
         if (Args(data).Require(0, out long coins))
         {
-            rewardCount.Value = "×" + App.StringUtils.ConvertToChineseUnit(coins);
+            rewardCount.Value = "x" + App.StringUtils.ConvertToChineseUnit(coins);
             heap.Sprite = MoneyPicture.OfCoins(coins);
         }
         Statistic.AppGuideMiniAwardShow();

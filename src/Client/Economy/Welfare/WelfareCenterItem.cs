@@ -103,7 +103,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
     {
         var login = PlayerInfoMgr.Instance.loginData;
         if (login.userInfo.coin >= data.minEnterGold)
-            GameUtils.ToastTips($"低于{App.StringUtils.ConvertToChineseUnit(data.minEnterGold)}金币才能领取哦");
+            GameUtils.ToastTips($"低于{App.StringUtils.ConvertToChineseUnit(data.minEnterGold)}金币才能领取哦~");
         else if (data.rewardState != WelfareCenterRewardState.canGety)
             GameUtils.ToastTips(Relief == null ? "正在加载，请稍后再试" : "今天的救济金已领完，明天再来吧！");
         else

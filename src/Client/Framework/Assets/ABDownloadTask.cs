@@ -137,12 +137,12 @@ public sealed class ABDownloadTask : BaseBehaviour
         if (++failTimes <= retryLimit)
         {
             if (showToast)
-                GameUtils.ToastTips("网络不佳，正在重试");
+                GameUtils.ToastTips("网络不佳,正在重试");
             StartRoutine(Retry());
             return;
         }
         if (showToast)
-            GameUtils.ToastTips(CannotStore ? "更新无法保存" : "网络不佳，下载失败");
+            GameUtils.ToastTips(CannotStore ? "更新无法保存" : "网络不佳,下载失败");
         isError = true;
         var told = errorListeners.ToArray();
         Forget();

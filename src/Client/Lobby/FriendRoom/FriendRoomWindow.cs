@@ -45,7 +45,7 @@ public sealed class FriendRoomWindow : BaseWindow
 
     protected override void OnDisable() => GameUtils.friendRoomIsOpen = false;
 
-    public void InitInfo(int uidInt) => uid.Value = $"ID：{uidInt}";
+    public void InitInfo(int uidInt) => uid.Value = $"ID:{uidInt}";
 
     public override void Open(object?[] data)
     {

@@ -34,11 +34,11 @@ public sealed class GetLifeWindow : BaseWindow
     {
         var full = Power.IsFull();
         var offers = !full && !Power.NoVideoLeft;
-        artNumber.SetText(offers ? "×1" : $"{Power.GetNowPower()}/{Power.GetMaxPower()}");
+        artNumber.SetText(offers ? "x1" : $"{Power.GetNowPower()}/{Power.GetMaxPower()}");
         word.Value =
-            full ? "当前体力值是满的哦"
-            : offers ? "看视频可以免费获得体力哦！"
-            : "今天的视频已看完，请等体力恢复";
+            full ? "当前体力值是满的哦~"
+            : offers ? "看视频可以免费获得体力哦!"
+            : "今天的视频已看完，请等体力恢复~";
         App.DisplayUtils.SetLocalPosY(word.Transform, full ? -80 : -117);
         App.DisplayUtils.SetLocalPosY(offer, offers ? 50 : -10); // without the button there is room below
         getLifeBtn.SetActive(offers);

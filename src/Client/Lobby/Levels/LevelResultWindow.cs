@@ -73,13 +73,13 @@ public sealed class LevelResultWindow : BaseWindow
             Levels.levelInfo.SetLevelScore(result.DoingLevel, result.TotalPoint);
 
         var unit = result.DoingLevel * 10; // points for each multiple
-        scoreLabel.SetData(0, ["本局总共：", $"+{(unit > 0 ? result.TotalPoint / unit : 0)}倍", $"{result.TotalPoint}分"]);
+        scoreLabel.SetData(0, ["本局总共:", $"+{(unit > 0 ? result.TotalPoint / unit : 0)}倍", $"{result.TotalPoint}分"]);
         (string Name, int Multiple)[] rows =
         [
             .. result.YakuList.Select(fan => (App.StringUtils.GetFanDes(fan.Key), fan.Value)),
             .. result
                 .KongResult.GroupBy(kong => kong.KongType)
-                .Select(kongs => ($"{App.StringUtils.GetKongDes(kongs.Key)}×{kongs.Count()}", kongs.Sum(kong => kong.Multi))),
+                .Select(kongs => ($"{App.StringUtils.GetKongDes(kongs.Key)}x{kongs.Count()}", kongs.Sum(kong => kong.Multi))),
         ];
         while (detailLabels.Count < rows.Length)
             detailLabels.Add(rowTemplate.Instantiate<LevelResultWinLabel>(scrollContent));

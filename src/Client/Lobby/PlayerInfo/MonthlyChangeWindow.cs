@@ -30,7 +30,7 @@ public abstract class MonthlyChangeWindow : BaseWindow
     protected bool CheckAllowed()
     {
         if (!allowed)
-            GameUtils.ToastTips("本月修改次数已用完哦");
+            GameUtils.ToastTips("本月修改次数已用完哦~");
         return allowed;
     }
 

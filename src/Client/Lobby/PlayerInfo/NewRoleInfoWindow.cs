@@ -111,7 +111,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
             IsOwn ? PlayerInfoMgr.Instance.loginData.IPAddress
             : App.WindowManager.IsShow(WindowConst.HistoryRecord) ? ""
             : App.StringUtils.FormatIPAddress(TableNow.Model?.GetPartnerInfo(ScoreUid)?.Area ?? "");
-        IPTxt.Value = "IP：" + region;
+        IPTxt.Value = "IP:" + region;
         IPTxt.Object.SetActive(region != "");
     }
 }

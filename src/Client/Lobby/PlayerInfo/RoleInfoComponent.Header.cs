@@ -31,7 +31,7 @@ public sealed partial class RoleInfoComponent
         var user = IsMyInfo ? Me : score.userInfo ?? new();
         avatar.SetData(new IconData(IsMyInfo ? user.avatarUrl : user.avtarUrl, ScoreUid));
         nickname.Value = user.nickname;
-        uid.Value = $"ID：{ScoreUid}";
+        uid.Value = $"ID:{ScoreUid}";
         // Opponents at a coin table stay anonymous.
         uid.Object.SetActive(IsMyInfo || App.SceneController.GetCurSceneKey() != SceneConst.Game || !TableNow.IsCoinMatch);
         uidCopyBtn.SetActive(IsMyInfo);

@@ -69,7 +69,7 @@ public sealed class RoleInfoWindow : BaseWindow
         var user = IsMyInfo ? PlayerInfoMgr.Instance.loginData.userInfo : score.userInfo ?? new();
         Avatar.SetAsyncUrl(IsMyInfo ? user.avatarUrl : user.avtarUrl);
         nickname.Value = user.nickname;
-        uid.Value = $"ID：{ScoreUid}";
+        uid.Value = $"ID:{ScoreUid}";
     }
 
     void OnUpdateNickName(object? _)

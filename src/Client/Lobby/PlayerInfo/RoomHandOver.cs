@@ -20,7 +20,7 @@ public static class RoomHandOver
             WindowConst.SmallPopWindow,
             new PopData
             {
-                tipsLabel = $"是否把玩家“{name}”设置为房主？",
+                tipsLabel = $"是否把玩家[{name}]设置为房主？",
                 isSettled = () => !IsOffered(uid) || Model?.GetPlayerInfoByUid(uid) == null,
                 sureFunc = () => MahjongSocketCmd.SetOwner(uid),
                 cancelFunc = () => { },

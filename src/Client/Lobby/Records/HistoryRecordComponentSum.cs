@@ -41,7 +41,7 @@ public sealed class HistoryRecordComponentSum : BaseWindow
         }
         else if (Args(data).Require(0, out IReadOnlyList<MyFriendRoomRecord>? ticked))
             summary = RecordSummary.Of(ticked);
-        (detailTxt.Value, myId.Value) = (summary.Counts, $"我的ID：{GameContext.Uid}");
+        (detailTxt.Value, myId.Value) = (summary.Counts, $"我的ID:{GameContext.Uid}");
         (startTimeTxt.Value, endTimeTxt.Value) = (summary.Earliest, summary.Latest);
         UpdateData();
     }
@@ -88,7 +88,7 @@ public sealed class HistoryRecordComponentSum : BaseWindow
     {
         yield return GetWaitForEndOfFrame();
         using var picture = Snapshot.Screen(Stage);
-        GameUtils.ToastTips("正在生成图片……");
+        GameUtils.ToastTips("正在生成图片...");
         yield return null;
         GameUtils.ToastTips(
             PhotoGallery.Save(picture, "战绩 {0}.png") is { } kept ? $"截图已保存：{kept}" : "截图没有保存，请检查磁盘空间和文件夹权限"

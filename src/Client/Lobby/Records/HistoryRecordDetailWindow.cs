@@ -80,7 +80,7 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
         HasReplays = record == null || ReplayLoader.CanShow((GameType)record.GameType);
         var agreed = HistoryRecordWindow.curUseItem?.ItemData.roundNum ?? 0;
         gameTxt.Value = record == null ? "" : GameUtils.GetCategroyDes((GameType)record.GameType);
-        roomTxt.Value = record == null ? "" : $"房号：{record.HomeId}  {MatchCaption.RoundsOf(record, agreed)}";
+        roomTxt.Value = record == null ? "" : $"房号:{record.HomeId}  {MatchCaption.RoundsOf(record, agreed)}";
         // Four columns stand closer together than two or three.
         var (start, width) = names.Count == Columns ? (-160, 140) : (-140, 160);
         var players = record?.UserPointList.FirstOrDefault()?.UserPoints;

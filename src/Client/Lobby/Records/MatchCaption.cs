@@ -7,11 +7,11 @@ public sealed class MatchCaption
     {
         var record = match.record;
         Game = GameUtils.GetCategroyDes((GameType)record.GameType);
-        Room = $"房号：{record.HomeId}";
+        Room = $"房号:{record.HomeId}";
         Rounds = RoundsOf(record, match.roundNum);
         var (started, ended) = (match.Totals.StartTime, match.Totals.Time);
-        Started = "开始：" + App.DateUtils.GetFormatBySecond(started > 0 ? started : ended, DateStyle.MonthDayAndMinute);
-        Ended = "结束：" + App.DateUtils.GetFormatBySecond(ended, DateStyle.MonthDayAndMinute);
+        Started = "开始:" + App.DateUtils.GetFormatBySecond(started > 0 ? started : ended, DateStyle.MonthDayAndMinute);
+        Ended = "结束:" + App.DateUtils.GetFormatBySecond(ended, DateStyle.MonthDayAndMinute);
         Players =
         [
             .. match
@@ -25,7 +25,7 @@ public sealed class MatchCaption
                     player.Uid == record.OwnerUid
                 )),
         ];
-        Owner = Array.Find(Players, player => player.IsOwner) is { } owner ? "房主：" + owner.Name : "";
+        Owner = Array.Find(Players, player => player.IsOwner) is { } owner ? "房主:" + owner.Name : "";
     }
 
     public string Game { get; }
@@ -49,7 +49,7 @@ public sealed class MatchCaption
     public static string RoundsOf(Bean_Stage_FriendRoomRecord record, int otherwise)
     {
         var agreed = record.TotalRound > 0 ? record.TotalRound : Json.Parse(record.DataHomeConfig).Int("roundNum", otherwise);
-        return $"局数：{record.Round}/{Math.Max(agreed, record.Round)}";
+        return $"局数:{record.Round}/{Math.Max(agreed, record.Round)}";
     }
 
     public sealed record Player(IconData Icon, string Name, int Points, string PointsText, bool IsOwner);

@@ -10,19 +10,19 @@ public sealed class RecordSummary
 
     public List<HistoryRecordSumData> listData { get; private set; } = [];
 
-    public string Counts => $"场次总数：{matches}    玩家：{listData.Count}    玩法：{games.Count}";
-    public string Earliest => "最早时间：" + App.DateUtils.GetFormatBySecond(earliest * 1000, DateStyle.DateAndTimeWithDashes);
-    public string Latest => "最晚时间：" + App.DateUtils.GetFormatBySecond(latest * 1000, DateStyle.DateAndTimeWithDashes);
+    public string Counts => $"场次总数:{matches}    玩家:{listData.Count}    玩法:{games.Count}";
+    public string Earliest => "最早时间:" + App.DateUtils.GetFormatBySecond(earliest * 1000, DateStyle.DateAndTimeWithDashes);
+    public string Latest => "最晚时间:" + App.DateUtils.GetFormatBySecond(latest * 1000, DateStyle.DateAndTimeWithDashes);
 
     /// <summary>The counts and times as text, without the players.</summary>
-    public string Header => $"场次总数：{matches}\n玩家：{listData.Count}人\n玩法：{games.Count}种\n{Earliest}\n{Latest}";
+    public string Header => $"场次总数:{matches}\n玩家:{listData.Count}人\n玩法:{games.Count}种\n{Earliest}\n{Latest}";
 
     /// <summary>The summary as text, to paste into a chat.</summary>
     public string clipboardData =>
         Header
         + string.Concat(
             listData.Select(line =>
-                $"\n\n{(line.win ? "【大赢家】" : "")}{line.nickname}\nUID：{line.uid}\n总分：{MatchCaption.Signed(line.point)}"
+                $"\n\n{(line.win ? "【大赢家】" : "")}{line.nickname}\nUID:{line.uid}\n总分:{MatchCaption.Signed(line.point)}"
             )
         );
 

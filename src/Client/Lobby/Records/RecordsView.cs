@@ -8,7 +8,7 @@ public class RecordsView : BaseBehaviour
 {
     protected const int FriendTab = 0,
         GoldTab = 1;
-    protected const string Loading = "正在加载中……";
+    protected const string Loading = "正在加载中...";
     const string NoMatches = "暂无战绩，快找小伙伴来一局吧！",
         NoRounds = "暂无战绩，快来一局吧！",
         Failed = "战绩加载失败，请稍后再试";

@@ -48,7 +48,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
             TapGroup.SetActive(true); // the coin tab shows even when it is the only one
             return;
         }
-        ShowAlone("该玩家隐藏了自己的战绩哦");
+        ShowAlone("该玩家隐藏了自己的战绩哦~");
     }
 
     void ShowAlone(string tip)

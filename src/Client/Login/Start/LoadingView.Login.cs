@@ -5,7 +5,7 @@ public sealed partial class LoadingView
 {
     /// <summary>Seconds in which a second tap is ignored.</summary>
     const float DoubleTap = 0.3f;
-    const string PoorNetwork = "网络不好，请稍后再试……";
+    const string PoorNetwork = "网络不好，请稍后再试...";
 
     /// <summary>A guest login is under way; another tap must not send a second one.</summary>
     [SetByCode]

@@ -54,7 +54,7 @@ public sealed partial class LoginManager
             new PopData
             {
                 tipsLabel =
-                    $"因用户投诉并经平台审核，您有涉嫌利用本平台赌博的行为！对于您的处罚如下：禁止登录游戏，{end}请严格遵守平台要求：绿色游戏，远离赌博！",
+                    $"因用户投诉并经平台审核，您有涉嫌利用本平台赌博的行为！对于您的处罚如下：禁止登录游戏，{end}请严格遵守平台要求：绿色游戏-远离赌博！",
                 needClose = true,
                 ClickBgClose = false,
                 showSure = true,

@@ -15,8 +15,8 @@ public sealed partial class LoginManager
 
     static readonly string[] desArray =
     [
-        "欢迎来到翠岭广东麻将……",
-        "游戏里面有血流麻将和血战到底哦……",
+        "欢迎来到翠岭广东麻将...",
+        "游戏里面有血流麻将和血战到底哦...",
         "好牌本天成，妙手偶得之",
         "何以解忧，唯有麻将",
         "要想有个好手气，修身养性要努力",

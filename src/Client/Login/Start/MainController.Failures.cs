@@ -20,7 +20,7 @@ public sealed partial class MainController
                 OnGetServerFail(false);
                 break;
             case HttpMsg.HttpBindAccount:
-                GameUtils.ToastTips("账号合并失败，请重试");
+                GameUtils.ToastTips("账号合并失败,请重试");
                 break;
             case HttpMsg.PREPAY:
                 GameUtils.ToastTips("支付失败，请稍后再试");

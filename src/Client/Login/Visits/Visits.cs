@@ -114,7 +114,7 @@ public sealed class Visits
         if (!search.IsCompleted)
         {
             GameUtils.ShowRequstMask(); // the number is sent once
-            GameUtils.ToastTips("正在附近找这个房间……", AnswerTime);
+            GameUtils.ToastTips("正在附近找这个房间…", AnswerTime);
         }
         var found = await search;
         if (App.SceneController.GetCurSceneKey() != SceneConst.Hall)

@@ -14,7 +14,7 @@ public sealed class BindAccountRender : BaseBehaviour
         txtId.Value = $"id:{account.Long("userid")}";
         txtNickName.Markup = false;
         txtNickName.Value = account.Text("nickname");
-        txtGold.Value = "金币：" + App.StringUtils.ConvertToChineseUnit(account.Long("coin"));
+        txtGold.Value = "金币:" + App.StringUtils.ConvertToChineseUnit(account.Long("coin"));
         txtCreateTime.Value = Day(account.Text("createtime"));
         if (account.Text("avtarUrl") is { Length: > 0 } picture)
             imgAvatar.SetAsyncUrl(picture);

@@ -28,7 +28,7 @@ public sealed class BindAccountWindow : BaseWindow
             WindowConst.SmallPopWindow,
             new PopData
             {
-                tipsLabel = "此操作无法更改，请谨慎操作",
+                tipsLabel = "此操作无法更改,请谨慎操作",
                 sureLabel = "确定选择",
                 cancelLabel = "再想想",
                 ClickBgClose = false,

@@ -109,7 +109,7 @@ public sealed class RealNameWindow : BaseWindow
             if (age == Minor)
                 GameUtils.ShowSysTipsNew(
                     PopUpType.NORMAL,
-                    "亲爱的用户，因您提供的实名信息属于未成年人，我们将无法为您提供游戏服务，您可以核实后再次认证。如有不便，敬请谅解！",
+                    "亲爱的用户，因您提供的实名信息属于未成年人，我们将无法为您提供游戏服务，您可以核实后再次认证哦~如有不便，敬请谅解！",
                     sureCallBack: () => { }
                 );
             return;

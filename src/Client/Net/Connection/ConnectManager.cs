@@ -61,7 +61,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     {
         if (App.Socket.IsConnected())
             return;
-        App.ViewManager.GetView<LoadingView>(ViewConst.Loading)?.UpdateDes("正在连接服务器，请稍候……", "");
+        App.ViewManager.GetView<LoadingView>(ViewConst.Loading)?.UpdateDes("正在连接服务器，请稍候...", "");
         App.Socket.Connect();
         Statistic.LoginFlow(Statistic.LoginStep.Connect);
     }
@@ -176,7 +176,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             TellAttempt();
     }
 
-    static void TellAttempt() => GameUtils.ToastTips("与服务器断开连接，正在努力连接中……", AttemptToast);
+    static void TellAttempt() => GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", AttemptToast);
 
     bool AsksToRetry => App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(retryPrompt) == true;
 

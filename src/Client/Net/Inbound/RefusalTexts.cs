@@ -9,7 +9,7 @@ public static class RefusalTexts
     {
         [SocketErrno.E_HOME_USER_EXISTS_HOME] = "用户已经在房间内",
         [SocketErrno.E_HOME_RELOAD_NOT_EXIST] = "对局已结束",
-        [SocketErrno.E_HOME_GAME_TYPE_ERROR] = "App尚未开放此玩法，敬请等待游戏更新",
+        [SocketErrno.E_HOME_GAME_TYPE_ERROR] = "App尚未开放此玩法,敬请等待游戏更新",
         [SocketErrno.E_PLAYER_NOT_EXIST] = "玩家不存在",
         [SocketErrno.E_HANDCARD_CARD_NOT_EXIST] = "手牌错误，当前牌不在手牌中",
         [SocketErrno.E_FUURO_CANT_PON] = "当前网络不佳，请稍后再试",

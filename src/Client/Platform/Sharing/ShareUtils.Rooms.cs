@@ -31,7 +31,7 @@ public static partial class ShareUtils
         var (rounds, players) = (rules.Int("roundNum", 4), rules.Int("playerNum", 4));
         var text = $"{GameUtils.GetCategroyDes((GameType)(room?.Category ?? 0))} {rounds}局 {players}人 {HorseNote(rules)}";
         if (PlayerInfoMgr.Instance.loginData != null)
-            text += $" 房号：{room?.HomeId ?? 0}";
+            text += $" 房号:{room?.HomeId ?? 0}";
         if (PlayerInfoMgr.Instance.curServerConfigInfo != null)
             text += " 防作弊";
         return text;

@@ -114,7 +114,7 @@ public sealed partial class GameController
     {
         var seconds = duration / 1000;
         if (duration >= 0)
-            Overlay?.voice.ShowVoiceChat(dir, $"{seconds}秒 正在说话", seconds, bubbleId);
+            Overlay?.voice.ShowVoiceChat(dir, $"{seconds}s 正在说话", seconds, bubbleId);
     }
 
     /// <summary>Hides the bubble, then plays the next message or resumes the music.</summary>

@@ -81,7 +81,7 @@ public sealed partial class GameController
         GameUtils.ToastTips(
             (
                 push.UidNew == GameContext.Uid ? "您"
-                : owner != null ? $"“{Text.Literal(owner.Nickname)}”"
+                : owner != null ? $"[{Text.Literal(owner.Nickname)}]"
                 : ""
             ) + "已被设置为房主"
         );

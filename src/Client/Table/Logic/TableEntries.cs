@@ -5,7 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>Opens the table scene and asks the server for a coin room or a level.</summary>
 public static class TableEntries
 {
-    const string NoNetwork = "当前网络不佳，无法开始游戏";
+    const string NoNetwork = "当前网络不佳,无法开始游戏";
 
     public static void EnterGoldRoom(this SceneController scenes, int serverId)
     {

@@ -228,7 +228,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
         )
         {
             var (owner, target, win) = hits.Key;
-            var title = birds ? $"{seat(owner)}抓{GameUtils.CaughtBirds(round, owner)}鸟" : $"{seat(owner)}买中（{(win ? "赢" : "输")}家）";
+            var title = birds ? $"{seat(owner)}抓{GameUtils.CaughtBirds(round, owner)}鸟" : $"{seat(owner)}买中({(win ? "赢" : "输")}家)";
             if (contractor > 0 && !win)
                 title += seat(contractor) + "承包";
             add(title, seat(target), hits.Sum(hit => hit.Multi));

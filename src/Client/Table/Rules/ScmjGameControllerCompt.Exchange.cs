@@ -109,7 +109,10 @@ public sealed partial class ScmjGameControllerCompt
         foreach (var seat in GameUtils.GetDirectionArray())
             ShowChangeCardAniByDir(seat);
         ForOthers(seat => seat.DoPutdown(BaseHandView.AnyTaken, 0, 0));
-        Overlay?.startTips.ShowStartTips(WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中：{way}" : "换牌中", BannerPlace);
+        Overlay?.startTips.ShowStartTips(
+            WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中，本局[{way}]换牌" : "换牌中",
+            BannerPlace
+        );
         if (Exchange is { } exchange)
         {
             exchange.Object.SetActive(true);

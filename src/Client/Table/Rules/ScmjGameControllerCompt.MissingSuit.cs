@@ -8,7 +8,7 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>For <see cref="ScmjGameUIViewCompt.ShowOtherPlayerState"/>: the other players choose a suit.</summary>
     internal const int ForSuit = 2;
     const string CannotWin = "选一门打掉，缺一门才能胡",
-        Wait = "等待其他玩家选择……";
+        Wait = "等待其他玩家选择...";
 
     /// <summary>The tiles of the given-up suit that the local player still holds, by kind.</summary>
     readonly List<int> queArr = [];

@@ -31,9 +31,16 @@ static class ScmjPaymentText
         return name == "被查听" ? "未听牌" : name;
     }
 
-    /// <summary>The patterns and bonuses of a win in brackets: （清一色、自摸、1根）. Empty without a named pattern.</summary>
+    /// <summary>The patterns and bonuses of a win in brackets: (清一色,自摸,1根). Empty without a named pattern.</summary>
     /// <param name="inJournal">There 血战 also names a win on the last discard.</param>
-    public static string Worth(Bean_Desk_BaseMultiInfo? win, int category, bool inJournal = false, bool namesOpenHand = false)
+    /// <param name="times">What stands before the number of equal roots.</param>
+    public static string Worth(
+        Bean_Desk_BaseMultiInfo? win,
+        int category,
+        bool inJournal = false,
+        bool namesOpenHand = false,
+        string times = " x"
+    )
     {
         if (win == null)
             return "";
@@ -45,21 +52,21 @@ static class ScmjPaymentText
             : win.FanName;
         if (patterns.Length == 0)
             return "";
-        var bonuses = crazy ? CrazyBonuses(win, category) : Bonuses(win, inJournal);
+        var bonuses = crazy ? CrazyBonuses(win, category, times) : Bonuses(win, inJournal);
         List<string> words = [patterns, .. bonuses.Where(bonus => bonus.Counter > 0).Select(bonus => bonus.Name)];
         if (namesOpenHand && win.MingPaiPoint > 1)
             words.Add("明牌");
-        return $"（{string.Join('、', words)}）";
+        return $"({string.Join(',', words)})";
     }
 
     static string CrazyPatterns(Bean_Desk_BaseMultiInfo win) =>
         string.Join(
-            '、',
+            ',',
             win.AllFanDetail.OrderByDescending(fan => fan.Point)
-                .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + (fan.FanCount > 1 ? $"×{fan.FanCount}" : ""))
+                .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + (fan.FanCount > 1 ? $"x{fan.FanCount}" : ""))
         );
 
-    static (int Counter, string Name)[] CrazyBonuses(Bean_Desk_BaseMultiInfo win, int category)
+    static (int Counter, string Name)[] CrazyBonuses(Bean_Desk_BaseMultiInfo win, int category, string times)
     {
         var dragons = GameUtils.IsHongZhongXueLiuType(category);
         return
@@ -72,8 +79,8 @@ static class ScmjPaymentText
             (win.AfterOtherKongWin, "杠上炮"),
             (win.NoGhost, GameUtils.NoGhostName(category)),
             (win.MenQing, "门清"),
-            (win.RootNum, (dragons ? "根" : "四归一") + (win.RootNum > 1 ? "×" + win.RootNum : "")),
-            (win.FlowerScore, (dragons ? "红中杠×" : "花杠×") + win.FlowerScore),
+            (win.RootNum, (dragons ? "根" : "四归一") + (win.RootNum > 1 ? times + win.RootNum : "")),
+            (win.FlowerScore, (dragons ? "红中杠x" : "花杠x") + win.FlowerScore),
         ];
     }
 

@@ -261,12 +261,12 @@ public partial class GameView : BaseView
     {
         if (GameUtils.GetHomeType() is HomeType.FriendGame or HomeType.REPLAY && Model?.homeInfo is { } room)
         {
-            StakeText = $"房间：{room.HomeId}";
-            BaseScoreText = room is { GroupId: >= 1, NotOwnerCreate: false } ? "（自建房）" + StakeText : StakeText;
+            StakeText = $"房间:{room.HomeId}";
+            BaseScoreText = room is { GroupId: >= 1, NotOwnerCreate: false } ? "(自建房)" + StakeText : StakeText;
         }
         else if (Room is { } server)
         {
-            StakeText = "底分：" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1);
+            StakeText = "底分:" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1);
             BaseScoreText = GameUtils.IsCrazyMjType(server.category)
                 ? $"{StakeText}  {GameUtils.WinCap(server.goldRule?.maxWin ?? 0)}"
                 : StakeText;

@@ -125,7 +125,7 @@ public partial class ActionSelectView : BaseActionSelectView
         {
             Pass();
             if (showHu && !showGuohu && Model?.homeInfo?.Category == (int)GameType.TYPE_GUOHU100)
-                GameUtils.ToastTips("过胡加倍次数已达到最大！", 2);
+                GameUtils.ToastTips("过胡加倍次数已达到最大!", 2);
         }
         Close([]);
     }

@@ -196,7 +196,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
             return;
         var uid = scoreUid;
         var nickname = table.GetPartnerInfo(uid)?.Nickname is { Length: > 0 } seated ? seated : table.GetPlayerInfoByUid(uid)?.Nickname;
-        var name = string.IsNullOrEmpty(nickname) ? "" : $"“{Text.Literal(App.StringUtils.NameReplace(nickname, NameWidth))}”";
+        var name = string.IsNullOrEmpty(nickname) ? "" : $"[{Text.Literal(App.StringUtils.NameReplace(nickname, NameWidth))}]";
         if (uid == room.OwnerUid)
         {
             GameUtils.ToastTips($"玩家{name}是房主，无法将他踢出房间");

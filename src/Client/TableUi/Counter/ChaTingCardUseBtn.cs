@@ -11,6 +11,6 @@ public sealed class ChaTingCardUseBtn : Component
     {
         useImage.Sprite = open ? "standard_btn_09_bg" : "standard_btn_08_bg";
         useBtn.Interactable = open;
-        useText.Value = open ? "使用×1" : "已使用";
+        useText.Value = open ? "使用x1" : "已使用";
     }
 }

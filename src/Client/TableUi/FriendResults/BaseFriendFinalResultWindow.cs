@@ -37,10 +37,10 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
         data = final;
         if (Model?.homeInfo is { } room)
         {
-            Txt_GameType.Value = "玩法：" + GameUtils.GetCategroyDes((GameType)room.Category);
-            Txt_HomeId.Value = "房号：" + data.HomeId;
+            Txt_GameType.Value = "玩法:" + GameUtils.GetCategroyDes((GameType)room.Category);
+            Txt_HomeId.Value = "房号:" + data.HomeId;
         }
-        labStart.Value = $"开始：{Time(data.BeginTime)}\n结束：{Time(data.EndTime)}";
+        labStart.Value = $"开始:{Time(data.BeginTime)}\n结束:{Time(data.EndTime)}";
         ShowColumns();
         GameUtils.ShowBoardCfgPop();
         screenShotBtn.SetActive(WeChatController.Instance.IsWeChatAppInstalled() && GameUtils.isShareOpen());
@@ -91,8 +91,8 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
             App.DisplayUtils.SetLocalPosX(column.Transform, (i + 0.5f) * step - count * step / 2f);
             if (!isOwner)
                 continue;
-            Txt_RoundNum.Value = $"局数：{data.CurRound}/{data.TotalRound}";
-            Txt_Owner.Value = "房主：" + column.NickName.Value;
+            Txt_RoundNum.Value = $"局数:{data.CurRound}/{data.TotalRound}";
+            Txt_Owner.Value = "房主:" + column.NickName.Value;
         }
     }
 

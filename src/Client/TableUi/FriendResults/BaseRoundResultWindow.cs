@@ -116,7 +116,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
         void ShowTime(int left)
         {
             time = left;
-            SetNextRemainText($"（{left}）");
+            SetNextRemainText($"({left})");
         }
     }
 

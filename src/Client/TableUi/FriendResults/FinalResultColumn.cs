@@ -25,7 +25,7 @@ public sealed class FinalResultColumn : BaseBehaviour
         Object.SetActive(true);
         imgAvatar.SetData(new IconData(player?.AvtarUrl ?? "", player?.Uid ?? 0));
         NickName.Value = player?.Nickname ?? "";
-        Uid.Value = player != null ? "ID：" + player.Uid : "";
+        Uid.Value = player != null ? "ID:" + player.Uid : "";
         dealerIcon.SetActive(isOwner);
         labZimo.Value = string.Join('\n', tally.Select(line => line.Label));
         labZimoCnt.Value = string.Join('\n', tally.Select(line => line.Count));

@@ -31,7 +31,7 @@ public sealed partial class RoundResultWindow
         }
         foreach (var owner in horses.Owners)
             if (owner.Count > 0 && RowOf(owner.Uid) is { } row)
-                row.Detail += birds ? $"中鸟×{owner.HitTiles}" : $"马中赢家×{owner.Count}";
+                row.Detail += birds ? $"中鸟x{owner.HitTiles}" : $"马中赢家x{owner.Count}";
         for (var i = 0; i < horses.Tiles.Count; i++)
             AddHorse(horses.Tiles[i], i * HorsePitch);
 
@@ -46,7 +46,7 @@ public sealed partial class RoundResultWindow
     void ShowNumbericHorse(HorseDraw horse)
     {
         var winner = horse.Owners[0];
-        RowOf(winner.Uid)?.Detail += $"马中赢家×{winner.Count}";
+        RowOf(winner.Uid)?.Detail += $"马中赢家x{winner.Count}";
         AddHorse(horse.Tiles[0], 0);
         horseBtn.SetActive(false);
         horseGroup.SetActive(true);

@@ -24,7 +24,7 @@ public sealed class RoundSummary
             AddBonuses(worth, game, round.HandCardInfoList.GetValueOrDefault(uid)?.RedDragonCnt ?? 0);
         }
         if (game == GameType.TypeJiHu && result.WinCardInfo != null)
-            AddCount("连庄×", round.BenNum);
+            AddCount("连庄x", round.BenNum);
         AddKongs(result.KongResult, uid);
         if (game == GameType.TypeHongZhongMj)
             AddCount(uid == round.DealerUid ? "庄+" : "闲+", result.DealerIncomResult?.Multi ?? 0);
@@ -99,19 +99,19 @@ public sealed class RoundSummary
             AddCount("买胡+", worth.BuyWin);
         }
         AddIf(worth.ExtraTileWin, "杠上开花");
-        AddIf(worth.ExtRedDragon, "红中×" + redDragons);
+        AddIf(worth.ExtRedDragon, "红中x" + redDragons);
         AddIf(worth.FlowerWin, "花单吊");
         AddIf(worth.FlowerWithF, "花吊花");
-        AddIf(worth.JieJieGaoPoint, "连庄×" + worth.JieJieGaoPoint / PointsForDeal);
-        AddCount("花×", worth.FlowerScore);
+        AddIf(worth.JieJieGaoPoint, "连庄x" + worth.JieJieGaoPoint / PointsForDeal);
+        AddCount("花x", worth.FlowerScore);
     }
 
     void AddKongs(IReadOnlyList<Bean_Desk_KongWinInfo> kongs, long uid)
     {
-        AddCount("暗杠×", Made(FuuroType.AnKong));
-        AddCount("明杠×", Made(FuuroType.MinKong));
-        AddCount("补杠×", Made(FuuroType.KaKong));
-        AddCount("点杠×", kongs.Count(kong => kong.KongType == (int)FuuroType.MinKong && kong.TargetUid == uid));
+        AddCount("暗杠x", Made(FuuroType.AnKong));
+        AddCount("明杠x", Made(FuuroType.MinKong));
+        AddCount("补杠x", Made(FuuroType.KaKong));
+        AddCount("点杠x", kongs.Count(kong => kong.KongType == (int)FuuroType.MinKong && kong.TargetUid == uid));
 
         int Made(FuuroType type) => kongs.Count(kong => kong.KongType == (int)type && kong.SourceUid == uid);
     }

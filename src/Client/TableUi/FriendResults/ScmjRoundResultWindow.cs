@@ -38,18 +38,18 @@ public sealed class ScmjRoundResultWindow : BaseRoundResultWindow
     }
 
     /// <summary>
-    /// The row has room for two lines, so payments of one kind are added up: 自摸×2（清一色、金钩钓） +24倍. Only a winner's patterns are named,
+    /// The row has room for two lines, so payments of one kind are added up: 自摸x2(清一色,金钩钓) +24倍. Only a winner's patterns are named,
     /// and the bonuses only of a single win.
     /// </summary>
     static string Summary(IGrouping<string, Bean_Desk_Result_Point_Info_XL> lines)
     {
         var count = lines.Count();
         var wins = lines.Where(line => line.Score > 0).Select(line => line.MutiInfo).ToList();
-        var patterns = string.Join('、', wins.Select(win => win?.FanName).Where(name => !string.IsNullOrEmpty(name)).Distinct());
+        var patterns = string.Join(',', wins.Select(win => win?.FanName).Where(name => !string.IsNullOrEmpty(name)).Distinct());
         var worth =
             wins.Count == 1 ? ScmjPaymentText.Worth(wins[0], (int)GameType.TypeXueZhanDaoDi)
-            : patterns != "" ? $"（{patterns}）"
+            : patterns != "" ? $"({patterns})"
             : "";
-        return $"{lines.Key}{(count > 1 ? $"×{count}" : "")}{worth} {lines.Sum(line => (long)line.FanNum):+0;-0}倍";
+        return $"{lines.Key}{(count > 1 ? $"x{count}" : "")}{worth} {lines.Sum(line => (long)line.FanNum):+0;-0}倍";
     }
 }

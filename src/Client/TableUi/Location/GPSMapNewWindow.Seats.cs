@@ -6,7 +6,7 @@ public sealed partial class GPSMapNewWindow
     /// <summary>Players at most this many metres apart are drawn as a warning.</summary>
     const int WARNING_DIS = 50;
 
-    const string NotAuthorised = "位置：该玩家未授权";
+    const string NotAuthorised = "位置:该玩家未授权";
 
     /// <summary>In the order of <see cref="TablePlaces.Pairs"/>.</summary>
     public DistanceLine[] lines = null!;
@@ -56,7 +56,7 @@ public sealed partial class GPSMapNewWindow
     /// <summary>Stands for what only the full check shows.</summary>
     static string Locked => CanBuy ? "升级后可查看" : "未公开";
 
-    static string LockedAddress => "位置：" + Locked;
+    static string LockedAddress => "位置:" + Locked;
 
     int FirstDetailedSeat => newDisplay ? 0 : 1;
 
@@ -70,7 +70,7 @@ public sealed partial class GPSMapNewWindow
             IpLabels[seat].Object.SetActive(PlayerInfoMgr.Instance.loginData?.sw?.showIP is not (null or 0));
             Addresss[seat].Value = LockedAddress;
             Addresss[seat].Colour = Meaning.Highlight.OnDark();
-            IpLabels[seat].Value = "IP：" + Locked;
+            IpLabels[seat].Value = "IP:" + Locked;
             IpLabels[seat].Colour = Meaning.Highlight.OnDark();
             AddressMarks[seat].SetActive(false);
             IpMarks[seat].SetActive(false);
@@ -83,17 +83,17 @@ public sealed partial class GPSMapNewWindow
     {
         var others = Enumerable.Range(0, TablePlaces.TotalNum).Where(other => other >= FirstDetailedSeat && other != seat).ToList();
         var sharesNetwork = others.Any(other => places.SameIp(seat, other) && places.AreWithin(seat, other, WARNING_DIS));
-        IpLabels[seat].Value = "IP：" + TablePlaces.HideIP(player.Ip);
+        IpLabels[seat].Value = "IP:" + TablePlaces.HideIP(player.Ip);
         Warn(IpLabels[seat], IpMarks[seat], sharesNetwork);
         Warn(Addresss[seat], AddressMarks[seat], others.Any(other => places.SameAddress(seat, other)));
 
         var address = places.Address(seat);
         if (address.Length > 0)
-            Addresss[seat].Value = "位置：" + (newDisplay && address == TablePlaces.UnknownAddress ? "获取失败" : address);
+            Addresss[seat].Value = "位置:" + (newDisplay && address == TablePlaces.UnknownAddress ? "获取失败" : address);
         else if (seat == 0)
             DrawMyFailAdd();
         else
-            Addresss[seat].Value = newDisplay ? NotAuthorised : "位置：该玩家未授权位置";
+            Addresss[seat].Value = newDisplay ? NotAuthorised : "位置:该玩家未授权位置";
     }
 
     static void Warn(Text label, SceneObject mark, bool shared)
@@ -114,6 +114,6 @@ public sealed partial class GPSMapNewWindow
         if (allowed || TableNow.Overlay == null)
             return;
         BtnAuth.SetActive(true);
-        Addresss[0].Value = "位置：未授权";
+        Addresss[0].Value = "位置:未授权";
     }
 }

@@ -78,7 +78,7 @@ public sealed class LocationCheck : OverlayElement
         GpsImg.Refresh();
     }
 
-    static void TellOfCheck() => GameUtils.ToastTips("当前房间已开启IP和位置防作弊检测！");
+    static void TellOfCheck() => GameUtils.ToastTips("当前房间已开启IP和位置防作弊检测!");
 
     /// <summary>At the start of a round and after a reload: only friend rooms keep the group.</summary>
     public void HideGPS()

@@ -92,7 +92,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
     }
 
     /// <summary>How many cards it takes, and whether the player has them.</summary>
-    void ShowNeed() => NoLoseOrDoubleItemNum.Value = App.BagManager.GetItemNum(itemId) >= itemNum ? $"×{itemNum}" : $"需{itemNum}张";
+    void ShowNeed() => NoLoseOrDoubleItemNum.Value = App.BagManager.GetItemNum(itemId) >= itemNum ? $"x{itemNum}" : $"需{itemNum}张";
 
     /// <summary>How many cards cover the sum, when one covers so many coins.</summary>
     public static int CardsFor(long coins, int covers) => (int)Math.Min(int.MaxValue, (Math.Abs(coins) + covers - 1) / covers);

@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>The payments of a Sichuan round in words: 自摸（三家）（清一色、1根）  +4倍.</summary>
+/// <summary>The payments of a Sichuan round in words: 自摸(三家)(清一色,1根)  +4倍.</summary>
 public static class ScmjScoreLines
 {
     /// <summary>What a payment has done to a player, as the server numbers it.</summary>
@@ -20,7 +20,7 @@ public static class ScmjScoreLines
             .. data.ResultPointInfo.Select(one => new BeanResultMap(
                 Title(one, crazy)
                     + Others(one)
-                    + ScmjPaymentText.Worth(one.MutiInfo, category, namesOpenHand: true)
+                    + ScmjPaymentText.Worth(one.MutiInfo, category, namesOpenHand: true, times: "x")
                     + (crazy ? CrazyLimits(one, myUid) : Limits(one, myUid)),
                 $"{(one.FanNum < 0 ? "-" : "+")}{App.StringUtils.ConvertToChineseUnit(Math.Abs((long)one.FanNum), 0)}倍"
             )),
@@ -45,9 +45,9 @@ public static class ScmjScoreLines
     public static ResultLine Split(BeanResultMap line, Bean_Desk_Result_Point_Info_XL one)
     {
         // The first bracket names the other side, if there is one, and belongs to the payment.
-        var firstNote = line.key.IndexOf('（', Others(one) == "" ? 0 : line.key.IndexOf('）'));
+        var firstNote = line.key.IndexOf('(', Others(one) == "" ? 0 : line.key.IndexOf(')'));
         var end = firstNote >= 0 ? firstNote : line.key.Length;
-        var notes = line.key[end..].Split(['（', '）', '、'], StringSplitOptions.RemoveEmptyEntries);
+        var notes = line.key[end..].Split(['(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
         if (IsShielded(one))
             notes = [.. notes, "金钟罩免付"];
         return new(line.key[..end], App.StringUtils.Exact(one.FanNum) + "倍", notes);
@@ -67,9 +67,9 @@ public static class ScmjScoreLines
     static string Others(Bean_Desk_Result_Point_Info_XL one) =>
         one.Others.Count switch
         {
-            3 => "（三家）",
-            2 => "（两家）",
-            1 => $"（{GameUtils.SeatName(one.Others[0])}）",
+            3 => "(三家)",
+            2 => "(两家)",
+            1 => $"({GameUtils.SeatName(one.Others[0])})",
             _ => "",
         };
 
@@ -103,5 +103,5 @@ public static class ScmjScoreLines
     }
 
     static string Bracket(IEnumerable<string> notes) =>
-        string.Join('、', notes.Where(note => note.Length > 0)) is { Length: > 0 } all ? $"（{all}）" : "";
+        string.Join(',', notes.Where(note => note.Length > 0)) is { Length: > 0 } all ? $"({all})" : "";
 }

@@ -46,7 +46,7 @@ public sealed class RoundEndButtons : OverlayElement
 
     IEnumerator CountToStart(int time)
     {
-        yield return Countdown.Run(time, left => SetNextRemainText($"（{left}）"), last: 0);
+        yield return Countdown.Run(time, left => SetNextRemainText($"({left})"), last: 0);
         SetNextRemainText("");
     }
 

@@ -35,7 +35,7 @@ public sealed class TableBanner : OverlayElement
         if (!waits)
             return;
         MoveTo(0);
-        startTipsLabel.Value = $"等待房主{HighlightedOnDark($"“{Text.Literal(WaitingRoom.GetOwnerName())}”")}开始游戏";
+        startTipsLabel.Value = $"等待房主 {HighlightedOnDark($" [{Text.Literal(WaitingRoom.GetOwnerName())}]")} 开始游戏";
     }
 
     /// <param name="text">The rules' text.</param>

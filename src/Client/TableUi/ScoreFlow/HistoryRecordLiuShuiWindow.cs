@@ -21,7 +21,7 @@ public sealed class HistoryRecordLiuShuiWindow : BaseWindow
         record = Args(data).Optional<GoldHistoryRecord>(0);
         basePoint = Args(data).Optional(1, 0L);
         Listen(SocketMsg.SocketHistoryRecordLiuShui, OnLiushui);
-        panel.ShowHint(record == null ? NothingPaid : "正在获取流水信息……");
+        panel.ShowHint(record == null ? NothingPaid : "正在获取流水信息...");
         if (record == null)
             return;
         viewed =

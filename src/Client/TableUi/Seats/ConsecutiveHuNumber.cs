@@ -24,7 +24,7 @@ public sealed class ConsecutiveHuNumber : BaseBehaviour
         if (large)
             bigNumber?.SetText($"胡{num}", Tight);
         else if (czHuText != null)
-            czHuText.Value = crazy ? $"胡×{num}" : $"过胡{num}次";
+            czHuText.Value = crazy ? $"胡x{num}" : $"过胡{num}次";
     }
 
     protected override void OnDisable()

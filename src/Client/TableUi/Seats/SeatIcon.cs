@@ -77,7 +77,7 @@ public sealed class SeatIcon : BaseBehaviour
         if (count is < 1 or > 4)
             return;
         hongzhong.SetActive(true);
-        hongzhong_num.SetText($"中×{count}");
+        hongzhong_num.SetText($"中x{count}");
     }
 
     public void ShowFlowers(int count)
@@ -85,15 +85,15 @@ public sealed class SeatIcon : BaseBehaviour
         if (count < 1)
             return;
         hua.SetActive(true);
-        huaNum.Value = $"×{count}";
+        huaNum.Value = $"x{count}";
     }
 
     public void HideLaidAside()
     {
         hongzhong.SetActive(false);
-        hongzhong_num.SetText("中×0");
+        hongzhong_num.SetText("中x0");
         hua.SetActive(false);
-        huaNum.Value = "×0";
+        huaNum.Value = "x0";
     }
 
     public void ShowWins(int count)

@@ -40,7 +40,7 @@ public sealed class DisbandVoteWindow : BaseWindow
         labTitle.Value =
             vote.Sender == GameContext.Uid
                 ? "您的请求已发送，所有玩家同意后才能解散房间。"
-                : $"玩家{Highlighted($"“{Text.Literal(NameOf(vote.Sender))}”")}申请解散房间，您是否同意？";
+                : $"玩家{Highlighted($" [{Text.Literal(NameOf(vote.Sender))}] ")}申请解散房间，您是否同意？";
         UpdateUI(vote);
         App.WindowManager.Close(WindowConst.ClaimReward);
     }

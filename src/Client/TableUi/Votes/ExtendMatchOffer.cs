@@ -17,8 +17,8 @@ public sealed class ExtendMatchOffer : OverlayElement
 
     static readonly string[] extendTxtArr =
     [
-        "牌局马上就结束啦，想再玩就点我吧",
-        "开启后本局结束会直接再开启牌局",
+        "牌局马上就结束啦，想再玩就点我吧~",
+        "开启后本局结束会直接再开启牌局~",
         "对局延长将随机坐庄，连庄次数重新记录",
     ];
 

@@ -12,7 +12,7 @@ public sealed class CarnivalExchangeFailWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        tipsLabel.Value = "您输入的兑奖码有误！请检查后重新输入。";
+        tipsLabel.Value = "您输入的兑奖码有误!请检查后重新输入。";
         if (data is [var wrong, var limit])
             warningLabel.Value = CarnivalMgr.BlockWarning(Highlighted(wrong), Highlighted(limit));
     }

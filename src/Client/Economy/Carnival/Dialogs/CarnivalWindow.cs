@@ -38,10 +38,10 @@ public sealed class CarnivalWindow : BaseWindow
     /// <summary>How each reward is written, by the server's number. Of several only the first is named.</summary>
     static readonly (string Id, string Words)[] rewards =
     [
-        (Membership, "会员（{0}天）"),
-        ($"{(int)RewardType.Diamond}", "钻石（{0}）"),
-        ($"{(int)RewardType.Coin}", "金币（{0}）"),
-        ($"{(int)RewardType.Ticket}", "翠岭币（{0}）"),
+        (Membership, "会员({0}天)"),
+        ($"{(int)RewardType.Diamond}", "钻石({0})"),
+        ($"{(int)RewardType.Coin}", "金币({0})"),
+        ($"{(int)RewardType.Ticket}", "翠岭币({0})"),
     ];
 
     public TextInput SecretCode = null!,
@@ -116,7 +116,7 @@ public sealed class CarnivalWindow : BaseWindow
         }
         else
         {
-            var note = awards.Has(Membership) ? "（注：会员奖励即刻生效，请及时查看）" : "";
+            var note = awards.Has(Membership) ? "(注:会员奖励即刻生效，请及时查看)" : "";
             GameUtils.ShowSmallPopTips(
                 PopUpType.NORMAL,
                 $"{granted}，请前往翠岭广东麻将小程序查看{note}",

@@ -81,7 +81,7 @@ public sealed partial class CarnivalEntranceWindow
         if (level?.config is not { } item)
             return;
         ItemPicture.ShowAtNaturalSize(showAwardImg, item.icon, level.lv == 1 ? TopPrizeScale : PrizeScale);
-        var hint = item.IsBeans ? "\n（金豆可在不洗牌场使用哦）" : "";
+        var hint = item.IsBeans ? "\n(金豆可在不洗牌场使用哦~)" : "";
         showAwardTxt.Value = $"恭喜您获得{(level.IsBig ? "大奖" : "幸运奖")}\n{HighlightedOnDark($"<size=26>{item.desc}</size>")}{hint}";
     }
 
@@ -94,7 +94,7 @@ public sealed partial class CarnivalEntranceWindow
         if (!blocked)
             return;
         var left = App.DateUtils.GetFormatBySecond((end - Now) / 1000, DateStyle.DaysAndHours);
-        exchangeCdText.Value = $"连续输错{exchangeInfo?.errNum ?? 0}次兑奖码，您已被限制查询，\n请在{HighlightedOnDark(left)}后重新尝试。";
+        exchangeCdText.Value = $"连续输错{exchangeInfo?.errNum ?? 0}次兑奖码，您已被限制查询,\n请在 {HighlightedOnDark(left)}后重新尝试。";
         if (Manager.needLogExchage)
             Statistic.CarnivalCode(Statistic.PrizeCode.Locked);
     }
@@ -128,7 +128,7 @@ public sealed partial class CarnivalEntranceWindow
                 {
                     titleLabel = "提示",
                     showSure = true,
-                    tipsLabel = "查询时请先输入兑奖码！",
+                    tipsLabel = "查询时请先输入兑奖码!",
                 }
             );
         else if (lastExchangeTime > 0 && now - lastExchangeTime < QueryPause)

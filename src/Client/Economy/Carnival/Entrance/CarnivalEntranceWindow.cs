@@ -134,7 +134,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
 
     void UpdateTitle()
     {
-        topTitleNum.Value = $"{info.fid}";
+        topTitleNum.Value = $"{info.fid:00}";
         topTitleNum.Transform.LocalScale = new(info.fid < 100 ? 1 : ThreeDigitScale);
         topTitleImg2.SetActive(curShowState == Opening);
         topTitleImg.Sprite = curShowState switch

@@ -19,7 +19,7 @@ public sealed class CarnivalNumRender : BaseScrollerListRender
     public override void DataChanged()
     {
         var chosen = Period.isSelect;
-        label.Value = $"第 <size=30>{Period.num}</size> 期";
+        label.Value = $"第 <size=30>{Period.num:00}</size> 期";
         label.Colour = Palette.Get(chosen ? "ivory-50" : "jade-100");
         bg.Sprite = chosen ? ChosenGround : OtherGround;
         bg.Transform.AnchoredPosition = new(chosen ? 4 : 0, 0);

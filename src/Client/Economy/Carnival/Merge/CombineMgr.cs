@@ -65,7 +65,7 @@ public sealed class CombineMgr : Singleton<CombineMgr>
     static void TellOutcome(int state, int mode)
     {
         if (state == -1)
-            GameUtils.ToastTips("很遗憾，您终止了账号合并操作，账号合并失败！");
+            GameUtils.ToastTips("很遗憾，您终止了账号合并操作，账号合并失败!");
         else if (state == 1 && mode != 0)
             GameUtils.ToastTips("您已完成账号合并操作");
         else if (state == 1)
@@ -73,7 +73,7 @@ public sealed class CombineMgr : Singleton<CombineMgr>
                 WindowConst.TipsWindow,
                 new TipsData
                 {
-                    tipsLabel = "恭喜您已完成账号合并操作，请重新登录游戏，刷新\n账号最新状态！",
+                    tipsLabel = "恭喜您已完成账号合并操作，请重新登录游戏，刷新\n账号最新状态!",
                     sureFunc = () =>
                     {
                         App.ConnManager.ClearSession();

@@ -15,7 +15,7 @@ public sealed class CarnivalTaskRender : BaseScrollerListRender
         index.Value = $"{task.index}";
         taskName.Value = $"完成{HighlightedOnDark($"{task.total}场")}对局";
         progress.Value = $"{HighlightedOnDark(task.progress)}/{task.total}";
-        num.Value = $"×{task.awardNum}天";
+        num.Value = $"x{task.awardNum}天";
         state.Value = $"{task.status}";
         var meaning = task.status switch
         {

@@ -67,7 +67,7 @@ public sealed class CarnivalTaskWindow : BaseWindow
     {
         ShowDays(start.getday);
         leftdayNum.Value = $"{info.leftday}天";
-        totaldayNum.Value = $"×{info.totalday}天";
+        totaldayNum.Value = $"x{info.totalday}天";
         taskList.SetData(info.taskItems);
         App.DisplayUtils.RemoveAllChild(rootBar);
         foreach (var task in start.taskItems)

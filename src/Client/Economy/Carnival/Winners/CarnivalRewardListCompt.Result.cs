@@ -64,7 +64,7 @@ public sealed partial class CarnivalRewardListCompt
         var got = gotCount ?? 0;
         leftTips.Object.SetActive(notGotCount >= 1);
         LeaveFoot(notGotCount >= 1);
-        leftTips.Value = $"第{fid}期大奖共{notGotCount + got}份，已领取{got}份，过期大奖将自动转到第{fid + 1}期";
+        leftTips.Value = $"{fid:00}期大奖共{notGotCount + got}份，已领取{got}份，过期大奖将自动转到{fid + 1:00}期";
         if (!hasPullData || recordGroup == null || awardTxt == null || awardImg == null)
             return;
         recordGroup.SetActive(true);
@@ -72,14 +72,14 @@ public sealed partial class CarnivalRewardListCompt
         awardImg.Object.SetActive(prize != null);
         if (myRewardRecordData is not { } own)
         {
-            awardTxt.Value = $"您未参加第{fid}期抽奖，无中奖信息";
+            awardTxt.Value = $"您未参加{fid:00}期抽奖，无中奖信息~";
             return;
         }
         if (prize != null)
             ItemPicture.ShowAtNaturalSize(awardImg, prize.icon, own.level == 1 ? TopPrizeScale : PrizeScale);
         var opening = own.status == MyRecordStatus.GOT ? "恭喜您成功领取在" : "很遗憾，您未及时领取在";
         var name = prize == null ? $"{own.award_id}" : $"{HighlightedOnDark($"<size=32>{prize.desc}</size>")}";
-        awardTxt.Value = $"{opening}{HighlightedOnDark($"第{fid}期")}抽中的\n{name}";
+        awardTxt.Value = $"{opening}{HighlightedOnDark($"{fid:00}期")}抽中的\n{name}";
     }
 
     void UpdateLimitHint()

@@ -8,7 +8,7 @@ public class CarnivalRewardRecordRender : CarnivalRewardHistoryRender
     public override void DataChanged()
     {
         base.DataChanged();
-        uid.Value = "ID：" + Entry.ShownUid;
+        uid.Value = "ID:" + Entry.ShownUid;
         avatar.ClearPicture();
         avatar.SetAsyncUrl(Entry.hideUserInfo ? "" : Entry.avatarUrl);
     }

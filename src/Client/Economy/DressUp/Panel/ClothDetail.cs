@@ -44,6 +44,6 @@ public abstract class ClothDetail : BaseBehaviour
 
     protected virtual void UpdateLeftTime() =>
         time.Value = Shown?.SecondsLeft is > 0 and var left
-            ? "剩余时间：" + App.DateUtils.GetFormatBySecond(left, DateStyle.DaysOrClock)
+            ? "剩余时间: " + App.DateUtils.GetFormatBySecond(left, DateStyle.DaysOrClock)
             : "";
 }

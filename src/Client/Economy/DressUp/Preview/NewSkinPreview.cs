@@ -32,7 +32,7 @@ public sealed class NewSkinPreview : BaseBehaviour
         if (seconds < 1)
             return "";
         var isLastMinute = seconds > DateUtils.Day && seconds % DateUtils.Day <= Minute;
-        return "剩余时间：" + App.DateUtils.GetFormatBySecond(isLastMinute ? seconds - Minute : seconds, DateStyle.DaysOrClock);
+        return "剩余时间: " + App.DateUtils.GetFormatBySecond(isLastMinute ? seconds - Minute : seconds, DateStyle.DaysOrClock);
     }
 
     public void SetData(UserClothItemData? item)

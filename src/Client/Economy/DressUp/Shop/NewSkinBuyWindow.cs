@@ -99,7 +99,7 @@ public sealed class NewSkinBuyWindow : BaseWindow
         var span = item.time switch
         {
             -1 => "*永久",
-            >= 1 => $"×{item.time}天",
+            >= 1 => $"*{item.time}天",
             _ => "",
         };
         Buy.Value = $"购买{Highlighted($" {item.name} {span}")}";

@@ -18,7 +18,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
         AppShopItem = GameUtils.GetAppShopItemById(Args(datas).Optional(0, 0));
         var pack = AppShopVO.From(AppShopItem);
         goldNum = 0;
-        Cost.Value = $"确认￥{pack.Cost}";
+        Cost.Value = $"确认¥{pack.Cost}";
         Tips.Value = $"注：剩余{pack.Extra}翠岭币将会发到账号";
         Tips.Object.SetActive(pack.Extra > 0);
         tipsPlate.SetActive(pack.Extra > 0);

@@ -75,7 +75,7 @@ public abstract class BrokeDialog : BaseWindow
     protected void ShowCountdown(int seconds)
     {
         leadsToLowerRoom = false;
-        LeftBtnLab.Value = seconds > 0 ? $"认输（{seconds}）" : "认输";
+        LeftBtnLab.Value = seconds > 0 ? $"认输({seconds})" : "认输";
     }
 
     public abstract void OnOk();

@@ -76,7 +76,7 @@ public sealed class GameResurrectionItem : Component
         GameUtils.ShowSmallPop2(
             PopUpType.NORMAL,
             $"是否充值{Highlighted($"{pack.Int("cost")}元")}，将自动兑换{Highlighted(Amount)}",
-            rest > 0 ? $"注：剩余{rest}翠岭币将发到账户" : "",
+            rest > 0 ? $"注: 剩余{rest}翠岭币将发到账户" : "",
             sureCallBack: () => Recharge(pack),
             sureLabel: "充值",
             cancelLabel: "取消"

@@ -32,7 +32,7 @@ public sealed class FirePowerHzslWindow : BaseWindow
         var privilege = isLarge ? "恭喜发财" : "红中送礼";
         var gift = App.StringUtils.ConvertToChineseUnit(supplyCoinNum, 2);
         var total = App.StringUtils.ConvertToChineseUnit(totalCoinNum);
-        descText.Value = $"您已拥有{Highlighted(privilege)}，本次赠送您{gift}金币，金币总额补足至{total}！";
+        descText.Value = $"您已拥有{Highlighted(privilege)}，本次赠送您{gift}金币，金币总额补足至{total}!";
         Listen(SocketMsg.ResFireSupplyCoin, FireSupplyCoin);
     }
 

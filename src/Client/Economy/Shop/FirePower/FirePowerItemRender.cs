@@ -24,7 +24,7 @@ public sealed class FirePowerItemRender : Component
     {
         if (App.FirePowerMgr.CheckRemainTime())
         {
-            GameUtils.ToastTips("已成功购买！");
+            GameUtils.ToastTips("已成功购买!");
             return;
         }
         PayUtils.CommonPay(shopVO);

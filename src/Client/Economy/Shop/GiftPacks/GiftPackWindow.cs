@@ -66,7 +66,7 @@ public abstract class GiftPackWindow : BaseWindow
             return;
         }
         shopVO = AppShopVO.From(entry);
-        originalPriceText.Value = entry.Int("oriCost") > 0 ? $"原价：￥{entry.Int("oriCost")}" : "";
+        originalPriceText.Value = entry.Int("oriCost") > 0 ? $"原价:￥{entry.Int("oriCost")}" : "";
         ShowGoods(entry);
         Report(Statistic.OfferStep.Shown);
         StartCountdown();

@@ -96,7 +96,7 @@ public sealed partial class CreateRoomScrollPart
             var radio = radioTemplate.Instantiate<Radio>(group.Transform);
             radio.Transform.AnchoredPosition = new(width * (i % RadiosPerLine), -RadioLineHeight * (i / RadiosPerLine));
             radio.SetGroup(group);
-            radio.text = key == RuleType.FanComb && i == 0 ? names[i] + "<size=20>（原算分方式）</size>" : names[i];
+            radio.text = key == RuleType.FanComb && i == 0 ? names[i] + "<size=20>(原算分方式)</size>" : names[i];
             radio.GetLabel().FontSize = labelSize;
             radio.Init();
             ShiftLabel(radio.GetLabel());

@@ -94,7 +94,7 @@ public sealed partial class CreateRoomScrollPart
                 nowPosY -= SmallGap;
                 break;
             case LayoutCode.FanTitle:
-                AddTitile("番型：", startX, nowPosY);
+                AddTitile("番型:", startX, nowPosY);
                 break;
             case LayoutCode.NextRow:
                 nowPosY -= gapY;
@@ -128,7 +128,7 @@ public sealed partial class CreateRoomScrollPart
         var isSwitch = key is VoiceSwitch or PositionSwitch;
         if (key == OnlyGroup)
         {
-            AddTitile("权限：", startX, nowPosY);
+            AddTitile("权限:", startX, nowPosY);
             fanCells = tickColumn = 0;
         }
         else if (fanCells != 0 && !isSwitch)
@@ -194,7 +194,7 @@ public sealed partial class CreateRoomScrollPart
                 AddCheckBox(config, title, itemStateX + (key == SkyLandAddHorse ? SecondOption : 0), nowPosY, null, false);
                 break;
             case HaveWanShaoGuan:
-                AddTitile("牌数：", startX, nowPosY);
+                AddTitile("牌 数:", startX, nowPosY);
                 AddCheckBox(config, title, itemStateX, nowPosY, null, false);
                 nowPosY -= gapY;
                 break;
@@ -224,7 +224,7 @@ public sealed partial class CreateRoomScrollPart
         // The club option has brought its own title.
         if (!hasAddRule && config.GetSourceKey() != OnlyGroup)
         {
-            AddTitile("玩法：", startX, nowPosY);
+            AddTitile("玩法:", startX, nowPosY);
             hasAddRule = true;
         }
         var columns = texts == null ? 1 : 2;

@@ -56,7 +56,7 @@ public abstract class SearchWindow : BaseWindow
         countdownTimer = null;
         if (!isReqMatch)
             yield break;
-        reqTips.Value = "请求匹配失败，请退出房间后再次重试";
+        reqTips.Value = "请求匹配失败,请退出房间后再次重试";
         des.Object.SetActive(false);
         GiveUp();
     }
