@@ -16,6 +16,7 @@ public sealed class WaitingRoom : OverlayElement
     public SceneObject roomNumberGroup = null!,
         openSign = null!,
         letInBtn = null!,
+        closeGameBtn = null!,
         inviteBtn = null!,
         CopyBtn = null!,
         multyStart = null!,
@@ -78,6 +79,7 @@ public sealed class WaitingRoom : OverlayElement
             return;
         openSign.SetActive(IsOpen);
         letInBtn.SetActive(!IsOpen);
+        closeGameBtn.SetActive(IsOpen && !Stage.Single<ClientSettings>().IsRemote);
         openTxt.Value =
             !IsOpen ? "好友还进不来"
             // In a room whose seats are taken, a robot may still make way for a friend.
@@ -86,6 +88,8 @@ public sealed class WaitingRoom : OverlayElement
     }
 
     void OnLetIn() => Stage.Single<OpenGame>().LetIn();
+
+    void OnCloseGame() => Stage.Single<OpenGame>().Manage();
 
     // ---- ready and start ----
 
