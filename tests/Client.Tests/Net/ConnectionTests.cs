@@ -82,6 +82,17 @@ public sealed class ConnectionTests : IDisposable
         game.Until(() => game.Road.SentOn("gate.gate.login").Count() == 2, "the new sign-in", 1);
     }
 
+    /// <summary>The server would take a silent player for lost.</summary>
+    [Fact]
+    public void A_busy_machine_sends_its_heart_beats_in_time()
+    {
+        game.SignIn();
+        var before = game.Road.SentOn("gate.gate.tick").Count();
+        for (var second = 0; second < 31; second++)
+            game.Stage.Frame(0.25f, stalled: 0.75f);
+        Assert.Equal(before + 3, game.Road.SentOn("gate.gate.tick").Count());
+    }
+
     [Theory]
     [InlineData(3, false)]
     [InlineData(2, true)] // a later beat is still unanswered

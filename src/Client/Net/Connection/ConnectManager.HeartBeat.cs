@@ -68,9 +68,11 @@ public sealed partial class ConnectManager
         heartBeatTimer[type] = StartRoutine(OnHeartBeatTimer(type));
     }
 
+    /// <summary>The server counts in real time, and closes a silent connection. On a busy machine the game's own time is slower.</summary>
     IEnumerator OnHeartBeatTimer(GameSocketType type)
     {
-        yield return GetWaitForSeconds(BeatSeconds);
+        for (var due = Stage.Clock.RealTime + BeatSeconds; Stage.Clock.RealTime < due; )
+            yield return null;
         heartBeatTimer.Remove(type);
         SendHeartBeat(type);
     }
