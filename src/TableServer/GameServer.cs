@@ -188,6 +188,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <param name="older">What he signed in with before, and also sent to other servers.</param>
     public void SetOwner(string code, string older) => services.Get<IdentityRenewal>().SetOwner(code, older);
 
+    /// <summary>A server with test controls stays private once it has ports: anybody could sign in as any player.</summary>
+    public bool CanOpen => TestControls is null || own is null;
+
     /// <summary>
     /// Lets guests from the networks that this computer is in into the owner's friend rooms: HTTP at this place, the game servers on the
     /// ports after it. When nobody needs that any more, the server is private again.
@@ -195,7 +198,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <param name="at">The wildcard address is best: at any other, nobody comes in when the computer gets a new address.</param>
     /// <exception cref="IOException">The server stays private; the message is one line for the player.</exception>
     public Task Open(IPEndPoint at) =>
-        TestControls is null || own is null
+        CanOpen
             ? OpenPorts(at)
             : throw new IOException("A server with test controls stays private, since anybody could sign in as any player.");
 

@@ -103,6 +103,8 @@ public sealed partial class DesktopHost
     /// <returns>What the player can do when it did not work; null when it did.</returns>
     async Task<string?> Open(GameServer server)
     {
+        if (!server.CanOpen)
+            return "用 --debug 打开的游戏不让别人进来。请不带这个选项，再重开游戏";
         var address = Wanted?.Address ?? IPAddress.Any;
         if (!IPAddress.IsLoopback(address))
         {
