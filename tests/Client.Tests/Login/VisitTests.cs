@@ -216,6 +216,43 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_at_home_sees_how_long_his_seat_is_kept_and_may_still_return()
+    {
+        using var friend = new FriendsServer();
+        EnterLobby();
+        start.Again(move: new() { Setback = Setback.Left(new(friend.Address, 100015, "阿明")) });
+        start.UntilHall();
+        Game.Until(() => Game.Find(No) != null, "the question");
+        Game.Click(No);
+        Game.Advance(1);
+        Assert.StartsWith("座位保留 04:", Game.Text("keptSeatBtn/timeText"));
+        Visits.Current.ReturnToSeat(); // the lobby's greetings lie over the sign
+        Game.Until(() => Game.Host.System.HasQuit, "the move");
+        Assert.Equal((friend.Address, 100015), (Visits.Current.Next!.Visit!.Server, Visits.Current.Next.Visit.Room));
+    }
+
+    /// <summary>It finds him in the lobby, but he could not sit down at a second table.</summary>
+    [Fact]
+    public void An_invitation_waits_until_the_match_that_the_player_has_left_is_over()
+    {
+        EnterLobby();
+        var player = new Bean_Stage_PlayerInfo { Uid = GameContext.Uid, Status = (int)PlayerStatus.PlayerStatusExit };
+        App.SocketMessageHandler.Handle(
+            new()
+            {
+                ResStageHomeExit = new() { HomeId = 7, PlayerInfo = player },
+            },
+            GameSocketType.Game
+        );
+        Game.Advance(1);
+        Invite("阿明", new("http://127.0.0.2:9/"));
+        Assert.Null(Game.Find(No));
+        GameUtils.OnDisassembleRoom(new() { PushHomeDisbanded = new() { HomeId = 7 } });
+        Game.Advance(0.5f);
+        Assert.Equal("去好友的游戏里打牌？", Game.Text("HostQuestion/question"));
+    }
+
+    [Fact]
     public void A_guest_reads_the_result_though_his_friend_has_closed_the_game()
     {
         Visit(room: 100015);
@@ -228,6 +265,8 @@ public sealed class VisitTests : IDisposable
         Game.Road.Cut();
         Game.Advance(40);
         Assert.False(Game.Host.System.HasQuit);
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendReplay, 100015);
+        Assert.Equal("联系不上好友的电脑，不能再来一轮", Game.Text("ToastWindow/tipsText"));
     }
 
     [Fact]

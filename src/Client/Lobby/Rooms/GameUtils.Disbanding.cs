@@ -37,7 +37,10 @@ public static partial class GameUtils
             if (model.isExitStatus && model.exitRoomId != push.HomeId)
                 Log.Debug($"解散的房间id和退出的房间id不一致 model.exitRoomId = {model.exitRoomId}, Disbanded.homeId = {push.HomeId}");
             if (model.LeftMatch.TakeEnd(data))
+            {
+                JoinRoomByClipboard(); // an invitation has waited for this
                 return;
+            }
             model.roundStatus = ERoundStatus.RoundEnd;
         }
         if (push.FinalInfo is { ItemList.Count: > 0 } final)

@@ -3,8 +3,14 @@ namespace Lumora.Client.Login;
 /// <summary>A visit that failed, as the player reads it. He may try it again.</summary>
 public sealed record Setback(Visit Visit, string Title, string Advice, string Again)
 {
+    /// <summary>A match waits so many seconds for a player who is away.</summary>
+    const int LongestAbsence = 300;
+
     /// <summary>The player has to allow the use of his location first.</summary>
     public bool AsksForLocation { get; private init; }
+
+    /// <summary>The friend's game keeps the guest's seat for so many seconds; 0 when he has none there.</summary>
+    public int SeatTime { get; private init; }
 
     public static Setback Unreachable(Visit visit) =>
         new(
@@ -17,7 +23,8 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
     public static Setback NeedsLocation(Visit visit) =>
         new(visit, "这个房间要开启位置权限", "房主开了防作弊，只有允许游戏使用位置的人才能进来", "允许并进入") { AsksForLocation = true };
 
-    public static Setback Left(Visit visit) => new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为您保留", "回到牌局");
+    public static Setback Left(Visit visit) =>
+        new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为您保留", "回到牌局") { SeatTime = LongestAbsence };
 
     public static Setback Lost(Visit visit) =>
         new(
@@ -25,5 +32,8 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
             "和好友的游戏断开了",
             "您已经回到自己的游戏。如果好友的游戏还开着，" + (TableNow.IsWaitingRoom ? "现在就能回去" : "五分钟内回去，座位还为您保留"),
             "回到牌局"
-        );
+        )
+        {
+            SeatTime = TableNow.IsWaitingRoom ? 0 : LongestAbsence,
+        };
 }

@@ -24,10 +24,13 @@ public sealed class Visits
         HostKey = "visit.host";
 
     HostQuestion? question;
-    Task? following;
+    Task? following,
+        knocking;
     Move? next;
     string toast = "";
     int closedRoom;
+    Visit? kept;
+    double keptUntil;
 
     public static Visits Current => Stage.Current.Single<Visits>();
 
@@ -70,10 +73,26 @@ public sealed class Visits
             PlayerInfoMgr.Instance.errorCode =
                 move.Refusal == (int)SocketErrno.E_HOME_NOT_EXIST ? (int)SocketErrno.E_HOME_STATUS_DISBAND : move.Refusal;
             if (move.Setback != null)
+            {
+                KeepSeat(move.Setback);
                 Tell(move.Setback);
+            }
             else
                 toast = move.Toast;
         }
+    }
+
+    // ---- the seat that the guest has left ----
+
+    /// <summary>For so many seconds a friend's match still waits for the player, who is at home.</summary>
+    public double SeatTimeLeft => Math.Max(0, keptUntil - Stage.Current.Clock.RealTime);
+
+    internal void KeepSeat(Setback setback) => (kept, keptUntil) = (setback.Visit, Stage.Current.Clock.RealTime + setback.SeatTime);
+
+    public void ReturnToSeat()
+    {
+        if (kept != null)
+            Go(kept);
     }
 
     // ---- to a friend ----
@@ -153,7 +172,11 @@ public sealed class Visits
             Offer(found with { Host = App.LocalStorage.GetString(HostKey) }); // the room may be the guest's own
     }
 
-    void Go(Visit visit) => _ = Knock(visit);
+    void Go(Visit visit)
+    {
+        if (knocking is not { IsCompleted: false })
+            knocking = Knock(visit);
+    }
 
     /// <summary>The player stays at home until the friend's game has answered.</summary>
     async Task Knock(Visit visit)

@@ -55,6 +55,11 @@ public sealed partial class GameController
 
     object? OnFriendRoomReplay(object?[] datas)
     {
+        if (Visits.Current.IsGuest && !App.Socket.IsConnected())
+        {
+            GameUtils.ToastTips("联系不上好友的电脑，不能再来一轮");
+            return null;
+        }
         friendReplayRoomId = datas is [int room, ..] ? room : 0;
         return AskServerFirst(Next.FriendRoomAgain);
     }
