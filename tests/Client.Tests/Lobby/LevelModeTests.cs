@@ -58,7 +58,7 @@ public sealed class LevelModeTests
             ];
         }
         Assert.Equal(
-            ["本局总共： +6倍 180分", $"{App.StringUtils.GetFanDes(2)} +2倍 60分", "补杠×2 +2倍 60分", "暗杠×1 +2倍 60分"],
+            ["本局总共: +6倍 180分", $"{App.StringUtils.GetFanDes(2)} +2倍 60分", "补杠x2 +2倍 60分", "暗杠x1 +2倍 60分"],
             Rows()
         );
         result.KongResult.Clear();

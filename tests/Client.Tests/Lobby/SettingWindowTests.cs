@@ -60,8 +60,8 @@ public sealed class SettingWindowTests
     }
 
     [Theory]
-    [InlineData("https://127.0.0.1", "wss://127.0.0.1:9101/", false, "3.3.5")]
-    [InlineData("https://pages.test", "wss://play.test/s3", true, "3.3.5(s3)")]
+    [InlineData("https://127.0.0.1", "wss://127.0.0.1:9101/", false, "3.3.5_official")]
+    [InlineData("https://pages.test", "wss://play.test/s3", true, "3.3.5_official(s3)")]
     public void Links_and_the_server_show_only_where_there_is_a_page_and_a_name(string pages, string server, bool links, string version)
     {
         using var game = new Game();

@@ -18,6 +18,9 @@ public sealed partial class NewHallView
         GuideFriendMash = null!,
         NewSkinBtn = null!;
 
+    /// <summary>The bubble beside the "more" button was opened, which takes its feedback entry away for good.</summary>
+    bool moreOpened;
+
     void OnShop()
     {
         GameUtils.OpenShop(ShopTabIndex.Ticket);
@@ -172,11 +175,16 @@ public sealed partial class NewHallView
     /// <summary>Shows "more" only when it holds both share and feedback; otherwise feedback stands alone.</summary>
     void HandleMore()
     {
-        var both = ShareBtn.ActiveSelf && FeedbackBtn.ActiveSelf;
+        var both = ShareBtn.ActiveSelf && (FeedbackBtn.ActiveSelf || moreOpened);
         MoreBtn.SetActive(both);
         FeedbackBtn1.SetActive(!both);
     }
 
-    /// <summary>Toggles the bubble beside the "more" button.</summary>
-    void OnMore() => moreGroup.SetActive(!moreGroup.ActiveSelf);
+    /// <summary>Toggles the bubble beside the "more" button. It offers sharing only.</summary>
+    void OnMore()
+    {
+        moreOpened = true;
+        moreGroup.SetActive(!moreGroup.ActiveSelf);
+        FeedbackBtn.SetActive(false);
+    }
 }

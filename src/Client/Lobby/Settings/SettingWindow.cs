@@ -89,15 +89,12 @@ public sealed class SettingWindow : BaseWindow
             App.DisplayUtils.SetLocalPosX(button.Transform, RowWidth / shown.Length * (i + 0.5f) - RowWidth / 2);
     }
 
-    /// <summary>"3.3.5_1001(s3)": the build, where it came from unless it is the ordinary one, and its server, if that has a name.</summary>
+    /// <summary>"3.3.5_1001(s3)": the build, where it came from, and the server that it plays on, if that has a name.</summary>
     static string Version()
     {
         var version = GlobalConst.GetVerClient();
         var channel = Android.GetStatisticChannel();
-        if (
-            channel is not ("" or AndroidChannel.OFFICIAL)
-            && !(IsAndroid && Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO)
-        )
+        if (channel != "" && !(IsAndroid && Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO))
             version += "_" + channel;
         var server = Uri.TryCreate(App.Socket.GetCurServer(), UriKind.Absolute, out var address) ? address.AbsolutePath : "";
         return server.TrimEnd('/').Split('/')[^1] is { Length: > 0 } name ? $"{version}({name})" : version;
