@@ -57,10 +57,7 @@ public sealed class LevelModeTests
                     .Select(row => string.Join(' ', row.labels.Select(label => label.Value))),
             ];
         }
-        Assert.Equal(
-            ["本局总共: +6倍 180分", $"{App.StringUtils.GetFanDes(2)} +2倍 60分", "补杠x2 +2倍 60分", "暗杠x1 +2倍 60分"],
-            Rows()
-        );
+        Assert.Equal(["本局总共: +6倍 180分", $"{App.StringUtils.GetFanDes(2)} +2倍 60分", "补杠x2 +2倍 60分", "暗杠x1 +2倍 60分"], Rows());
         result.KongResult.Clear();
         Assert.Equal(2, Rows().Length);
     }
