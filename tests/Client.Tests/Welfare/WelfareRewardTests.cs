@@ -59,6 +59,22 @@ public sealed class WelfareRewardTests : IDisposable
     }
 
     [Fact]
+    public void A_member_reads_that_he_gets_double_and_has_no_box_to_clear()
+    {
+        game.Lever("""{"lever":"member","days":7}""");
+        MahjongHttpCmd.GetMyInfo();
+        game.Advance(1);
+        game.Press("签到");
+        foreach (var place in new[] { "CheckBox1", "领取双倍奖励" })
+        {
+            game.Press(place);
+            Assert.NotNull(game.Find("CheckBox1Select"));
+        }
+        game.Press("BtnGet");
+        Assert.Contains("video=true", Assert.Single(game.Asked(SignClaim)));
+    }
+
+    [Fact]
     public void A_share_doubles_the_reward_once_the_player_has_been_away_for_two_seconds()
     {
         void LeaveFor(float seconds)

@@ -31,7 +31,7 @@ public sealed partial class SignWindow : BaseWindow
     bool IsDue => award_num < signin_num;
     bool IsTicked => CheckBox1Select.ActiveSelf;
 
-    /// <summary>A member needs no tick and no video.</summary>
+    /// <summary>A member always gets double, without a video. His tick only says so.</summary>
     bool IsDoubled => IsMember || IsTicked;
 
     public override void Open(object?[] data)
@@ -70,6 +70,9 @@ public sealed partial class SignWindow : BaseWindow
         TxtLoading.SetActive(true);
         ContentGroup.SetActive(false);
         CheckBox1txt.Value = IsMember ? "领取双倍奖励" : "看视频领取双倍奖励";
+        foreach (var part in new[] { CheckBox1, CheckBox1txt.Object })
+            part.GetComponent<Button>()!.Interactable = !IsMember;
+        ChoiceMark.Show(CheckBox1.GetComponent<Image>()!, (CheckBox1Select.GetComponent<Image>()!, "check-on"), !IsMember);
         WelfareCenterWindow.OnCloseVideo(closed =>
         {
             if (!this.IsAlive())
