@@ -47,7 +47,10 @@ public class Button : Responder, ICaptioned
         }
     }
 
-    /// <summary>Whether one click opens something and the next closes it. A double click then counts as one.</summary>
+    /// <summary>
+    /// Whether one click opens something and the next closes it, or gets a refusal that covers the first one's answer. A double click then
+    /// counts as one.
+    /// </summary>
     public bool Toggles { get; set; }
 
     /// <summary>

@@ -100,6 +100,22 @@ public sealed class CarnivalTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_asks_once_for_a_prize_and_leaves_the_answer_to_read()
+    {
+        OpenEntrance(DrawStart - 3_600_000);
+        App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow)!.inputFiled.Value = $"{GameContext.Uid}";
+        game.Play(
+            """
+            click 922,634
+            advance 0.2
+            click 922,634
+            advance 0.2
+            expect ToastWindow 未到开奖时间，请稍后再试
+            """
+        );
+    }
+
+    [Fact]
     public void The_masked_list_stops_paging_and_a_quick_change_of_period_still_loads()
     {
         OpenEntrance(DrawStart + 7_200_000);
