@@ -238,6 +238,7 @@ sealed class CoinTable : Room
                 Tell(player, new() { PushDeskRoundEndInfo = WithOffers(player, outcome.Result) });
         var balances = outcome.Balances();
         TellAll(new() { PushDeskCoinUpdate = balances });
+        Tables.TellAtNextStart(this, balances);
 
         foreach (var player in Players.ToArray())
         {

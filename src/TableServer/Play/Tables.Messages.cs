@@ -33,6 +33,21 @@ public sealed partial class Tables
                 NoteForLater?.Invoke(player.Uid, text);
     }
 
+    /// <summary>
+    /// Has who still sits here read, at the next start, what the round has changed for him: the program ends, and shows no result any more.
+    /// </summary>
+    internal void TellAtNextStart(CoinTable table, Push_Desk_CoinUpdate round)
+    {
+        if (!tellsOnlyEnds)
+            return;
+        foreach (var uid in table.Players.Where(player => !player.IsRobot).Select(player => player.Uid))
+            if (RoomWhereSeated(uid) == table)
+            {
+                var change = round.UpdateInfo.GetValueOrDefault(uid)?.UpdateNum64 ?? 0;
+                NoteForLater?.Invoke(uid, AmountText.OfLeftMatch(change, table.Level.Currency == Currency.Bean));
+            }
+    }
+
     internal void Send(long uid, PbMessage message)
     {
         if (linkOf(uid) is not { Online: true } link)

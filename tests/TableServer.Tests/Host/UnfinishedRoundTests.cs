@@ -66,8 +66,11 @@ public sealed class UnfinishedRoundTests : IDisposable
             var fee = restarted.Server.Rooms.Find(room)!.Cost;
             var change = restarted.Server.Database.Number("SELECT sum(change) FROM ledger WHERE uid = $1", uid);
             Assert.Equal(result - fee, change);
-            Assert.DoesNotContain(restarted.Take(), message => message.PushShowMessage != null);
+            var isBeans = restarted.Server.Rooms.Find(room)!.Currency == Currency.Bean;
+            Assert.Equal([AmountText.OfLeftMatch(result, isBeans)], Notices(restarted));
         }
+        await using (var restarted = new Desk(dataFolder: folder))
+            Assert.Empty(Notices(restarted));
     }
 
     [Fact]
@@ -204,6 +207,9 @@ public sealed class UnfinishedRoundTests : IDisposable
         static int Count(Desk at) =>
             at.Await(message => message.PushJinZhongZhaoInfo is { } info && info.Uid == at.Uid ? info : null).Count;
     }
+
+    static IEnumerable<string> Notices(Desk desk) =>
+        desk.Take().Where(message => message.PushShowMessage != null).SelectMany(message => message.PushShowMessage.Str);
 
     static List<string> Balances(Desk desk) =>
         desk.Server.Database.All("SELECT uid || ': ' || coin || ', ' || bean FROM accounts ORDER BY uid", row => row.GetString(0));

@@ -48,17 +48,7 @@ public sealed class LeftMatch
             return false;
         Forget();
         var change = message.PushDeskCoinUpdate?.UpdateInfo.GetValueOrDefault(GameContext.Uid)?.UpdateNum64 ?? 0;
-        var amount = App.StringUtils.ConvertToChineseUnit(Math.Abs(change)) + (GameUtils.IsBeanType(left.Category) ? "金豆" : "金币");
-        GameUtils.ToastTips(
-            "您离开的对局已结束"
-                + change switch
-                {
-                    > 0 => "，赢得" + amount,
-                    < 0 => "，输掉" + amount,
-                    _ => "",
-                },
-            3
-        );
+        GameUtils.ToastTips(AmountText.OfLeftMatch(change, GameUtils.IsBeanType(left.Category)), 3);
         return true;
     }
 }
