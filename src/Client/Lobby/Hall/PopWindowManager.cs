@@ -89,6 +89,13 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <param name="data">The window's arguments.</param>
     public void Greet(PopWindowType type, Action onShown, params object?[] data)
     {
+        if (WaitsForMatch(type))
+        {
+            afterMatch[type] = () => Greet(type, onShown, data);
+            End(type);
+            UpdateActivity();
+            return;
+        }
         if (IsBusy && !activityQueue.Contains(type))
             activityQueue.Enqueue(type);
         Start(type, onShown, data);
@@ -168,6 +175,7 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
         foreach (var entry in activityDic.Values)
             entry.State = PopState.End;
         activityQueue.Clear();
+        afterMatch.Clear();
         currentRechargeType = "";
     }
 

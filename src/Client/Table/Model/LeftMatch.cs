@@ -31,8 +31,10 @@ public sealed class LeftMatch
         var wasRunning = IsRunning;
         room = info.PlayerInfo?.Status == (int)PlayerStatus.PlayerStatusExit ? info.HomeInfo : null;
         // It ended while the connection was down.
-        if (wasRunning && info.HomeInfo == null)
-            GameUtils.ToastTips("您离开的对局已结束");
+        if (!wasRunning || info.HomeInfo != null)
+            return;
+        GameUtils.ToastTips("您离开的对局已结束");
+        App.PopWindowManager.OnLeftMatchEnded();
     }
 
     void TakeExit(PbMessage message)
@@ -49,6 +51,7 @@ public sealed class LeftMatch
         Forget();
         var change = message.PushDeskCoinUpdate?.UpdateInfo.GetValueOrDefault(GameContext.Uid)?.UpdateNum64 ?? 0;
         GameUtils.ToastTips(AmountText.OfLeftMatch(change, GameUtils.IsBeanType(left.Category)), 3);
+        App.PopWindowManager.OnLeftMatchEnded();
         return true;
     }
 }
