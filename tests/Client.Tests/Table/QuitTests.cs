@@ -16,6 +16,7 @@ public sealed class QuitTests
         start.Again();
         start.UntilHall();
         start.Game.Until(() => start.Game.Find("SmallPopWindow/tipsText") != null, "the notice", 10);
+        Assert.False(App.WindowManager.IsShow(WindowConst.NewDressWindow));
         Assert.StartsWith("您离开的对局已结束", start.Game.Find("SmallPopWindow/tipsText")!.GetComponent<Text>()!.Value);
     }
 }

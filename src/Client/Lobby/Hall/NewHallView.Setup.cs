@@ -162,6 +162,7 @@ public sealed partial class NewHallView
 
     void Init_11()
     {
+        App.PopWindowManager.HandlePushMessage(); // the greetings wait until it is read
         CarnivalTaskMgr.Instance.PopWindow();
         CombineMgr.Instance.CheckShowCombineTips();
         HandleMore();
@@ -173,6 +174,5 @@ public sealed partial class NewHallView
         stopWatch.Stop();
         Statistic.HallViewInit(stopWatch.ElapsedMilliseconds.ToString());
         Log.Debug($"性能监测 NewHallView初始化耗时：{stopWatch.ElapsedMilliseconds}");
-        App.PopWindowManager.HandlePushMessage();
     }
 }
