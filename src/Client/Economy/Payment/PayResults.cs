@@ -31,7 +31,13 @@ static class PayResults
     {
         if (eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
-        ShowReward(recharge.Currency, recharge.Num, recharge.Ticket - recharge.exVal, recharge.EntersGame);
+        ShowReward(
+            recharge.Currency,
+            recharge.Num,
+            recharge.Ticket - recharge.exVal,
+            recharge.EntersGame,
+            IsInRound ? recharge.JinZhongZhao : 0
+        );
         if (!eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
     }
@@ -60,14 +66,21 @@ static class PayResults
 
     public static bool IsNoLoseOrDouble(JsonNode? product) => product.Int("type") is PayKind.NoLose or PayKind.Double;
 
+    /// <summary>Shields protect in the running round. Who has paid too late for it gets none.</summary>
+    static bool IsInRound =>
+        PayUtils.Table is { roundStatus: not ERoundStatus.RoundEnd } table
+        && table.GetPartnerInfo(GameContext.Uid) is { BrokenStatus: not (int)BrokenStatus.BROKEN };
+
     /// <param name="tickets">What is left of the premium currency that was exchanged.</param>
-    static void ShowReward(RewardType currency, long amount, long tickets, bool thenPlay)
+    static void ShowReward(RewardType currency, long amount, long tickets, bool thenPlay, int shields = 0)
     {
         if (thenPlay)
             App.AlmsMgr.SetAlmsCloseFunc(QuickStartNewMgr.Instance.QuickStart);
         List<RewardInfo> rewards = [new(currency, amount)];
         if (tickets > 0)
             rewards.Add(new(RewardType.Ticket, tickets));
+        if (shields > 0)
+            rewards.Add(RewardInfo.Shields(shields));
         Payout.Show(rewards);
     }
 }

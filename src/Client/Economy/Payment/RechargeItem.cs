@@ -23,6 +23,8 @@ public sealed class RechargeItem
 
     /// <summary>The premium currency bought.</summary>
     public int Ticket;
+
+    /// <summary>The golden-bell shields that come with a revive pack.</summary>
     public int JinZhongZhao;
 
     /// <summary>Which window offers it; 0 for others than these two.</summary>

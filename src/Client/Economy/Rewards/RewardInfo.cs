@@ -20,12 +20,18 @@ public sealed class RewardInfo(
         iconUrl = url,
         bubbleDesc = "",
         title = title;
+
+    /// <summary>The picture of what is neither money nor an item of the bag.</summary>
+    public string? sprite;
     public float scale = scale;
     public int itemID = itemType == RewardType.ItemCloth ? itemID : (int)itemType;
 
     public RewardInfo(BaseItemInfo item)
         : this(item.isCloth ? RewardType.ItemCloth : (RewardType)item.id, item.GetDisplayCnt(), item.name, item.icon, 1, item.id) =>
         bubbleDesc = item.desc;
+
+    public static RewardInfo Shields(int count) =>
+        new(RewardType.None, count, title: "金钟罩") { sprite = "golden-bell", bubbleDesc = "每个可抵挡本局一次被胡的输分" };
 
     public void SetItemBubbleDesc(string newDesc) => bubbleDesc = newDesc;
 

@@ -38,7 +38,7 @@ public sealed class RewardItem : BaseBehaviour
         if (cloth)
             ShowCloth(info);
         else
-            ShowGoods(info.itemType, info.itemNumber);
+            ShowGoods(info.itemType, info.itemNumber, info.sprite);
         Num.Object.SetActive(!cloth);
         // Photographs of dress-up items all fill their place.
         icon.Transform.LocalScale = Vector3.One * (cloth ? 1 : info.scale);
@@ -75,11 +75,11 @@ public sealed class RewardItem : BaseBehaviour
             itemTime.Value = $"{info.itemNumber / 24}天";
     }
 
-    void ShowGoods(RewardType type, long amount)
+    void ShowGoods(RewardType type, long amount, string? sprite)
     {
         var money = MoneyPicture.Of(type, amount);
         var entry = money == null ? App.BagManager.GetItemCfgById(BagManager.BagIdOf((int)type)) : null;
-        DisplayUtils.SetSpriteName(money ?? entry.Text("icon"), icon);
+        DisplayUtils.SetSpriteName(sprite ?? money ?? entry.Text("icon"), icon);
         // Money lies on the ground of its picture, an item fills it.
         App.DisplayUtils.SetLocalPosY(icon.Transform, money != null ? MoneyLift : 0);
         itemName.Value = money != null ? RewardInfo.GetName(type) : entry.Text("desc");

@@ -74,6 +74,7 @@ public sealed class RewardWindow : BaseWindow
         info?.itemType switch
         {
             null => "",
+            RewardType.None => info.bubbleDesc,
             RewardType.Coin => "用于金币场玩法输赢结算",
             RewardType.Diamond => "可在商城兑换金币和道具",
             RewardType.Ticket => "可兑换金币、金豆等道具",

@@ -93,6 +93,7 @@ public sealed class GameResurrectionItem : Component
         var scene = itemData.isBean ? RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_BEAN : RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_COIN;
         var order = TicketOffer.Recharge(pack, scene, itemData.price, itemData.goldNum);
         order.Type = RechargeItem.RevivePack;
+        order.JinZhongZhao = itemData.jinzhongzhaoNum;
         order.ServerID = TableNow.Room?.serverId ?? 0;
         PayUtils.CommonPay2(order);
     }
