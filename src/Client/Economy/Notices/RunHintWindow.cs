@@ -11,6 +11,9 @@ public sealed class RunHintWindow : BaseBehaviour
     /// <summary>Interface units a second.</summary>
     public float speed = 150;
 
+    /// <summary>What lies over the strip when it is shown.</summary>
+    public SceneObject? cover;
+
     float stripWidth,
         textWidth;
     int passesLeft;
@@ -34,11 +37,11 @@ public sealed class RunHintWindow : BaseBehaviour
             Object.SetActive(true);
     }
 
-    /// <summary>At a table the text waits, out of sight, while a call, a win or a sum plays.</summary>
+    /// <summary>The text waits, out of sight, while something covers it, and at a table while a call, a win or a sum plays.</summary>
     protected override void OnFrame()
     {
         const float fadeSpeed = 5;
-        var waits = Notices != null && TableNow.View?.gameAniView is { IsPlaying: true };
+        var waits = cover is { ActiveSelf: true } || Notices != null && TableNow.View?.gameAniView is { IsPlaying: true };
         if (waits)
             broadSeq?.Pause();
         else
