@@ -26,6 +26,8 @@ public sealed class RoundSummary
         if (game == GameType.TypeJiHu && result.WinCardInfo != null)
             AddCount("连庄x", round.BenNum);
         AddKongs(result.KongResult, uid);
+        if (round.DrawGameKongRestoreInfo.GetValueOrDefault(uid) is not 0 and var returned)
+            Add("杠分返还" + App.StringUtils.Signed(returned));
         if (game == GameType.TypeHongZhongMj)
             AddCount(uid == round.DealerUid ? "庄+" : "闲+", result.DealerIncomResult?.Multi ?? 0);
     }
