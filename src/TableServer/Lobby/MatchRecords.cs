@@ -78,7 +78,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         );
         if (matches.Count > 0)
         {
-            answer.UserSumInfos = new BattleUserSumInfo { FirstAt = matches[0].Ended / 1000, LastAt = matches[^1].Ended / 1000 };
+            answer.UserSumInfos = new BattleUserSumInfo { FirstAt = matches[0].Ended / 1000, LastAt = matches[^1].Started / 1000 };
             answer.UserSumInfos.Categories.AddRange(
                 matches
                     .GroupBy(match => match.Category)

@@ -277,6 +277,7 @@ public sealed class RecordListTests : IDisposable
                         new Bean_Stage_UserBattlePointWithTime
                         {
                             Time = time,
+                            StartTime = time - 3,
                             UserPoints =
                             {
                                 new Bean_Stage_UserBattlePoint
@@ -297,6 +298,9 @@ public sealed class RecordListTests : IDisposable
                 }
             );
 
+        var lasted = RecordSummary.Of([Match(9, 0, 0), Match(5, 0, 0)]);
+        Assert.EndsWith(":00:02", lasted.Earliest);
+        Assert.EndsWith(":00:09", lasted.Latest);
         Assert.EndsWith(
             $"\n\n阿梅\nUID:{GameContext.Uid}\n总分:-30\n\n【大赢家】老齐\nUID:7\n总分:+30",
             RecordSummary.Of([Match(9, -40, 40), Match(5, 10, -10)]).clipboardData

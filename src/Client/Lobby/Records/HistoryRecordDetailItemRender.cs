@@ -23,7 +23,8 @@ public sealed class HistoryRecordDetailItemRender : BaseScrollerListRender
     public override void DataChanged()
     {
         txt1.Value = $"第{itemIndex + 1}局";
-        txt2.Value = Round.PlayCode > 0 ? Round.PlayCode.ToString() : "";
+        // Where the codes only count the rounds, they say nothing new.
+        txt2.Value = Round.PlayCode > 0 && Round.PlayCode != itemIndex + 1 ? Round.PlayCode.ToString() : "";
         txt3.Value = ChangeDateToString(Round.Time);
         replayBtn.SetActive(Window.HasReplays && (Round.PlayCode > 0 || ThirtyDayMatch != null));
         var uids = Window.uids;

@@ -142,7 +142,7 @@ public sealed class HistoryRecordWindow : BaseWindow
         {
             sums.FirstAt = ticked[0].Totals.Time;
             if (!thirtyDays && Source.cacheData.Count >= Source.curTotalCount)
-                sums.LastAt = ticked[^1].Totals.Time;
+                sums.LastAt = ticked[^1].Began;
         }
         return thirtyDays ? [sums, sumCount, Source.Older.longRecords] : [sums, sumCount];
     }

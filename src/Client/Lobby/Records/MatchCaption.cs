@@ -9,9 +9,8 @@ public sealed class MatchCaption
         Game = GameUtils.GetCategroyDes((GameType)record.GameType);
         Room = $"房号:{record.HomeId}";
         Rounds = RoundsOf(record, match.roundNum);
-        var (started, ended) = (match.Totals.StartTime, match.Totals.Time);
-        Started = "开始:" + App.DateUtils.GetFormatBySecond(started > 0 ? started : ended, DateStyle.MonthDayAndMinute);
-        Ended = "结束:" + App.DateUtils.GetFormatBySecond(ended, DateStyle.MonthDayAndMinute);
+        Started = "开始:" + App.DateUtils.GetFormatBySecond(match.Began, DateStyle.MonthDayAndMinute);
+        Ended = "结束:" + App.DateUtils.GetFormatBySecond(match.Totals.Time, DateStyle.MonthDayAndMinute);
         Players =
         [
             .. match

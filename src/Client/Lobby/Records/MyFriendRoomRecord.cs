@@ -22,6 +22,9 @@ public sealed class MyFriendRoomRecord(Bean_Stage_FriendRoomRecord record) : ICo
     /// <summary>The match's time and its players with their points.</summary>
     public Bean_Stage_UserBattlePointWithTime Totals => record.UserPointList[0];
 
+    /// <summary>When its first round began, or its end where the server does not tell.</summary>
+    public long Began => Totals.StartTime > 0 ? Totals.StartTime : Totals.Time;
+
     /// <summary>The texts of its row, made once so that scrolling makes none.</summary>
     public MatchCaption Caption => caption ??= new(this);
 

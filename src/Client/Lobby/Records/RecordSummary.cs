@@ -29,12 +29,11 @@ public sealed class RecordSummary
     /// <summary>From the matches themselves. The local player comes first.</summary>
     public static RecordSummary Of(IReadOnlyList<MyFriendRoomRecord> records)
     {
-        var times = records.Select(match => match.Totals.Time).DefaultIfEmpty();
         var summary = new RecordSummary
         {
             matches = records.Count,
-            earliest = times.Min(),
-            latest = times.Max(),
+            earliest = records.Select(match => match.Began).DefaultIfEmpty().Min(),
+            latest = records.Select(match => match.Totals.Time).DefaultIfEmpty().Max(),
         };
         summary.Add(records);
         summary.Rank(summary.listData.Order().OrderBy(line => line.uid != GameContext.Uid));
@@ -50,7 +49,7 @@ public sealed class RecordSummary
         var summary = new RecordSummary
         {
             matches = matches,
-            earliest = older.Count > 0 ? older[^1].Totals.Time : sums.LastAt,
+            earliest = older.Count > 0 ? older[^1].Began : sums.LastAt,
             latest = sums.FirstAt,
         };
         summary.games.UnionWith(sums.Categories.Where(game => game.Num > 0).Select(game => game.Category));
