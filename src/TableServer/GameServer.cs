@@ -281,7 +281,7 @@ public sealed class GameServer : IAsyncDisposable
             ? gate.OpenWithin(endpoint, received, closed)
             : null;
 
-    internal Connection? Connect(GameEndpoint endpoint, Entrance entrance, Action<byte[]> received, Action<int, string> closed) =>
+    internal Connection Connect(GameEndpoint endpoint, Entrance entrance, Action<byte[]> received, Action<int, string> closed) =>
         gate.Open(endpoint, entrance, received, closed);
 
     /// <summary>Ends the server in order: running rounds are played to their end first. A crash undoes them instead.</summary>

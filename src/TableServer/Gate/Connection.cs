@@ -33,6 +33,9 @@ public sealed class Connection
     /// <summary>When the login runs out, in Unix seconds.</summary>
     internal long LoginEnds { get; set; }
 
+    /// <summary>Also after another connection took over.</summary>
+    internal bool HasSignedIn => LoginEnds > 0;
+
     /// <summary>Set by a test: the connection stays open but sends nothing.</summary>
     internal bool Silent { get; set; }
 

@@ -18,14 +18,8 @@ sealed class Gateway
     /// <summary>The kind of kick; there is no other here.</summary>
     const int SignedInElsewhere = 1;
 
-    /// <summary>So many come from elsewhere at most. The owner's own connections are not counted, so he always gets in.</summary>
-    const int MostConnections = 2000;
-
     /// <summary>Clients sign in at once; a connection that has not within this many milliseconds is closed.</summary>
     const int TimeToSignIn = 10_000;
-
-    /// <summary>So many from elsewhere wait for their sign-in at the same time; after that the oldest makes room.</summary>
-    const int MostStrangers = 800;
 
     /// <summary>The client must process the last message before the connection closes, or it would reconnect automatically.</summary>
     const int TimeToRead = 1000;
@@ -41,9 +35,6 @@ sealed class Gateway
     readonly ServerLog log;
     readonly Dictionary<long, PlayerLink> players = [];
     readonly HashSet<Connection> connections = [];
-
-    /// <summary>The connections that have not signed in yet, in order of arrival.</summary>
-    readonly List<Connection> strangers = [];
 
     public Gateway(ServerLoop loop, Tokens tokens, Routes routes, ServerLog log)
     {
@@ -81,16 +72,11 @@ sealed class Gateway
         return player;
     }
 
-    /// <summary>Accepts a new connection; null when there are too many.</summary>
-    public Connection? Open(GameEndpoint endpoint, Entrance entrance, Action<byte[]> send, Action<int, string> close)
+    /// <summary>Accepts a new connection.</summary>
+    public Connection Open(GameEndpoint endpoint, Entrance entrance, Action<byte[]> send, Action<int, string> close)
     {
-        var isOwner = entrance == Entrance.Private;
-        if (!isOwner && connections.Count(IsFromElsewhere) >= MostConnections)
-            return null;
         var connection = new Connection(this, endpoint, send, close) { Entrance = entrance };
         Admit(connection);
-        if (!isOwner && strangers.Count(IsFromElsewhere) > MostStrangers)
-            CloseStranger(strangers.First(IsFromElsewhere));
         return connection;
     }
 
@@ -106,11 +92,8 @@ sealed class Gateway
     {
         connection.Heard = Loop.Uptime;
         connections.Add(connection);
-        strangers.Add(connection);
         Loop.After(TimeToSignIn, () => CloseStranger(connection));
     }
-
-    static bool IsFromElsewhere(Connection connection) => connection.Entrance != Entrance.Private;
 
     public void Handle(Connection connection, byte[] frame)
     {
@@ -163,7 +146,6 @@ sealed class Gateway
     public void Closed(Connection connection)
     {
         connections.Remove(connection);
-        strangers.Remove(connection);
         if (connection.Player is not null)
             Leave(connection);
     }
@@ -180,7 +162,6 @@ sealed class Gateway
             Loop.After(TimeToRead, () => connection.Close(WebSocketCloseStatus.PolicyViolation, "not signed in"));
             return;
         }
-        strangers.Remove(connection);
         connection.LoginEnds = ends;
         var player = Find(uid);
         if (player.Connection != connection)
@@ -219,7 +200,7 @@ sealed class Gateway
 
     void CloseStranger(Connection connection)
     {
-        if (strangers.Contains(connection))
+        if (!connection.HasSignedIn)
             connection.Close(WebSocketCloseStatus.PolicyViolation, "not signed in");
     }
 

@@ -14,8 +14,6 @@ sealed class AddressLimits : IDisposable
     const int SendUnit = 64 * 1024;
     const int MostSendUnits = 512;
 
-    readonly PartitionedRateLimiter<IPAddress> connections = AtATime(1500);
-
     /// <summary>Long messages, such as spoken ones, that are being read; those above the limit wait for their turn.</summary>
     readonly PartitionedRateLimiter<IPAddress> longMessages = AtATime(32, waiting: 1500);
 
@@ -34,9 +32,6 @@ sealed class AddressLimits : IDisposable
     readonly PartitionedRateLimiter<long> requests = PartitionedRateLimiter.Create<long, long>(uid =>
         Rate(uid, atOnce: 100, then: 2, each: 100, waiting: 10)
     );
-
-    /// <summary>Counts a connection until the result is disposed; when it is not acquired, there are too many.</summary>
-    public RateLimitLease Connect(IPAddress address) => connections.AttemptAcquire(address);
 
     /// <summary>Waits for the address's turn to sign in; false when too many are waiting.</summary>
     public async ValueTask<bool> SignIn(IPAddress address, CancellationToken end)
@@ -63,7 +58,6 @@ sealed class AddressLimits : IDisposable
 
     public void Dispose()
     {
-        connections.Dispose();
         logins.Dispose();
         newAccounts.Dispose();
         roomNumbers.Dispose();

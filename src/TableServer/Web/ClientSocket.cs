@@ -35,10 +35,8 @@ sealed class ClientSocket(
     /// <summary>Runs until either side closes the connection.</summary>
     public async Task Run(GameEndpoint endpoint)
     {
-        Connection? connection = null;
+        Connection connection = null!;
         await inbox.Add(address, () => connection = server.Connect(endpoint, entrance, frames.Add, Close));
-        if (connection is null)
-            return;
         connection.Address = (address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address).ToString();
         var writing = Write();
         try

@@ -25,6 +25,12 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     const int LargestBody = 256 * 1024;
     const int PieceSize = 16 * 1024;
 
+    /// <summary>
+    /// So many connections at a time. A player takes one for his socket, and for a moment up to twenty for what he loads when he comes.
+    /// </summary>
+    internal const int MostOfPublic = 3000,
+        MostOfGuests = 400;
+
     /// <summary>So much is read from a client before the server has got to it.</summary>
     const int MostRead = 64 * 1024;
 
@@ -33,6 +39,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     readonly Entrance entrance;
     readonly KestrelHost? own;
     readonly OpenNetworks? networks;
+    readonly Places? places;
     readonly AddressLimits? limits;
     readonly Encryption? encryption;
     readonly KestrelServer kestrel;
@@ -47,11 +54,12 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     {
         (this.server, this.entrance, this.own, this.networks, inbox) = (server, entrance, own, networks, new(server.Loop));
         if (own != null)
-            (limits, encryption) = (new(), new(server.Key.Certificate()));
+            (places, limits, encryption) = (
+                new(entrance == Entrance.Guests ? MostOfGuests : MostOfPublic),
+                new(),
+                new(server.Key.Certificate())
+            );
         var options = new KestrelServerOptions { AddServerHeader = false };
-        // Well above the sockets that the gateway admits, so a full server still answers HTTP.
-        options.Limits.MaxConcurrentConnections = 4096;
-        options.Limits.MaxConcurrentUpgradedConnections = 4096;
         options.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(30);
         options.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);
         // A client that stops reading is disconnected.
@@ -118,18 +126,18 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         return host;
     }
 
-    /// <summary>Closes connections that are not admitted, and those of an address that has too many. It encrypts the others.</summary>
+    /// <summary>Closes connections that are not admitted or have no place. It encrypts the others.</summary>
     ListenOptions Limit(ListenOptions listen)
     {
-        if (limits != null)
+        if (places != null)
             listen.Use(next =>
                 async connection =>
                 {
                     var peer = AddressOf(connection.RemoteEndPoint);
                     if (!networks!.Admits(peer, AddressOf(connection.LocalEndPoint)))
                         return;
-                    using var place = limits.Connect(peer);
-                    if (place.IsAcquired)
+                    using var place = places.Take(peer, connection.Abort);
+                    if (place != null)
                         await encryption!.Serve(connection, next);
                 }
             );

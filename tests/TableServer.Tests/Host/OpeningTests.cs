@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Lumora.Rounds;
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
@@ -155,6 +156,34 @@ public sealed class OpeningTests : IAsyncLifetime
                 if ((await line.Read()).ResCode is not 0 and var code)
                     return code;
         }
+    }
+
+    [Fact]
+    public async Task Strangers_who_take_all_places_keep_nobody_out()
+    {
+        var place = new IPEndPoint(IPAddress.Parse("127.0.0.2"), FreePorts());
+        await server.Open(place);
+        using var first = new Caller(server.OpenAddress!, "127.0.0.3");
+        using var seat = await first.Connect(await first.SignIn("a-friend-who-is-there"));
+        await seat.Read(message => message.ResGateLogin);
+
+        var strangers = new List<Socket>();
+        for (var i = 0; i < 2 * KestrelHost.MostOfGuests; i++)
+        {
+            var stranger = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            strangers.Add(stranger);
+            stranger.Bind(new IPEndPoint(IPAddress.Parse($"127.0.0.{10 + i % 4}"), 0));
+            await stranger.ConnectAsync(place);
+        }
+        using var second = new Caller(server.OpenAddress!, "127.0.0.4");
+        foreach (var (caller, code) in new[] { (second, "a-friend-who-comes-later"), (home, "the-owner-of-this-server") })
+        {
+            using var line = await caller.Connect(await caller.SignIn(code));
+            await line.Read(message => message.ResGateLogin);
+        }
+        await seat.Send(new() { ReqCmd = "gate.gate.tick" });
+        await seat.Read(message => message.ResGateTick);
+        strangers.ForEach(stranger => stranger.Dispose());
     }
 
     /// <summary>Each asks by another name, as through a router or a private network.</summary>

@@ -45,38 +45,13 @@ public sealed class StrangerTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Connections_that_do_not_sign_in_are_closed_and_make_room()
+    public void Connections_that_do_not_sign_in_are_closed()
     {
-        var closed = new List<int>();
-        for (var i = 0; i < 2500; i++)
-        {
-            var number = i;
-            Assert.NotNull(Connect(_ => { }, () => closed.Add(number)));
-        }
-        Assert.Equal(Enumerable.Range(0, 1700), closed);
+        var closed = 0;
+        Connect(_ => { }, () => closed++);
+        Connect(_ => { }, () => closed--).Receive(GateLogin("somebody-known").ToByteArray());
         loop.Advance(10_000);
-        Assert.Equal(2500, closed.Count);
-    }
-
-    [Fact]
-    public void The_owner_gets_in_however_many_others_are_there()
-    {
-        // Each connection takes the player over from the one before, which is closed a little later.
-        var login = GateLogin("somebody-known").ToByteArray();
-        while (TryConnect(_ => { }, () => { }) is { } taken)
-        {
-            taken.Receive(login);
-            loop.Advance();
-        }
-        var answers = new List<PbMessage>();
-        var owner = server.Connect(
-            server.Endpoints.Level.Address,
-            frame => answers.Add(PbMessage.Parser.ParseFrom(frame)),
-            (_, _) => Assert.Fail("closed")
-        );
-        owner!.Receive(GateLogin("the-owner").ToByteArray());
-        loop.Advance();
-        Assert.NotNull(answers[0].ResGateLogin);
+        Assert.Equal(1, closed);
     }
 
     [Fact]
@@ -320,9 +295,7 @@ public sealed class StrangerTests : IAsyncLifetime
         int Served() => open.TestControls!.Transcript.Count(route => route == "stage.player.http_request");
     }
 
-    Connection Connect(Action<byte[]> received, Action closed) => TryConnect(received, closed)!;
-
-    Connection? TryConnect(Action<byte[]> received, Action closed) =>
+    Connection Connect(Action<byte[]> received, Action closed) =>
         server.Connect(server.Endpoints.Level, Entrance.Public, received, (_, _) => closed());
 
     /// <summary>Signs in over HTTP, and returns the login for the socket.</summary>
