@@ -6,7 +6,7 @@ namespace Lumora.TableServer.Play;
 public sealed partial class Tables
 {
     /// <summary>No person speaks so fast for long. What is said nevertheless is dropped.</summary>
-    readonly Pace talk = new(atOnce: 10, pause: 1000);
+    readonly Pace<long> talk = new(atOnce: 10, pause: 1000);
 
     public void Register(Routes routes)
     {

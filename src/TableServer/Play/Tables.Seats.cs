@@ -16,7 +16,7 @@ public sealed partial class Tables
     };
 
     /// <summary>Nobody may find strangers' rooms by trying all numbers.</summary>
-    readonly Pace wrongNumbers = new(atOnce: 10, pause: 60_000);
+    readonly Pace<(long Uid, string Address)> wrongNumbers = new(atOnce: 10, pause: 60_000);
 
     internal void Match(IPlayerLink link, int serverId)
     {
@@ -108,6 +108,9 @@ public sealed partial class Tables
             var (room, _) => room.State != RoomState.Waiting,
         };
 
+    /// <summary>Who has tried a number. A guest's program can open one account after the other, so his address counts.</summary>
+    static (long Uid, string Address) Trier(IPlayerLink link) => link.Entrance == Entrance.Guests ? (0, link.Address) : (link.Uid, "");
+
     internal void Join(IPlayerLink link, Req_Stage_HomeJoin request)
     {
         var found = Find(request.HomeId);
@@ -118,13 +121,13 @@ public sealed partial class Tables
             Answer(link, new() { ResStageHomeJoin = new() { HomeInfo = own.Info() } });
         else if (IsPlaying(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
-        else if (!wrongNumbers.Allows(link.Uid, Loop.Uptime))
+        else if (!wrongNumbers.Allows(Trier(link), Loop.Uptime))
             Refuse(link, Refusal.TryLater);
         else if (found is not FriendRoom room)
         {
             // The owner may know the room of a friend: his game looks for it in the network next.
             if (link.Entrance != Entrance.Private)
-                wrongNumbers.Note(link.Uid, Loop.Uptime);
+                wrongNumbers.Note(Trier(link), Loop.Uptime);
             Refuse(link, Refusal.NoSuchRoom);
         }
         else if (request.AppCategory.Count > 0 && !request.AppCategory.Contains(room.Category))

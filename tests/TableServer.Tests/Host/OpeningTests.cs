@@ -186,6 +186,40 @@ public sealed class OpeningTests : IAsyncLifetime
         strangers.ForEach(stranger => stranger.Dispose());
     }
 
+    [Fact]
+    public async Task Nobody_finds_a_room_by_trying_numbers_with_ever_new_accounts()
+    {
+        await server.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
+        await owner.Send(
+            new()
+            {
+                ReqCmd = "stage.home.create",
+                ReqStageHomeCreate = new() { HomeType = 2, Category = 2 },
+            }
+        );
+        var room = (await owner.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId;
+        for (var account = 0; account <= 10; account++)
+            Assert.False(await Joins("127.0.0.3", $"a-stranger-with-many-names-{account}", 999_999));
+        Assert.False(await Joins("127.0.0.3", "a-stranger-with-many-names", room));
+        Assert.True(await Joins("127.0.0.4", "a-friend-from-the-network", room));
+
+        async Task<bool> Joins(string from, string code, int number)
+        {
+            using var caller = new Caller(server.OpenAddress!, from);
+            using var line = await caller.Connect(await caller.SignIn(code));
+            await line.Send(
+                new()
+                {
+                    ReqCmd = "stage.home.join",
+                    ReqStageHomeJoin = new() { HomeId = number },
+                }
+            );
+            while (true)
+                if (await line.Read() is { ResGateLogin: null } answer)
+                    return answer.ResStageHomeJoin != null;
+        }
+    }
+
     /// <summary>Each asks by another name, as through a router or a private network.</summary>
     [Theory]
     [InlineData("127.0.0.2")]
