@@ -56,7 +56,7 @@ static class LobbySamples
     {
         var game = Stage.Current.Single<OpenGame>();
         game.IsOpen = game.IsInNewNetwork = true;
-        Visits.Current.KeepSeat(Setback.Left(new(new("http://192.168.1.5:9100"), 123456, "小茶壶")));
+        GuestSeat.Take(new(new("http://192.168.1.5:9100"), 123456, "小茶壶"), GuestSeat.LongestAbsence);
         Lobby();
     }
 

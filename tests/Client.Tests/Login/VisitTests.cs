@@ -347,6 +347,19 @@ public sealed class VisitTests : IDisposable
         Assert.Contains("阿明", Game.Text("HostQuestion/detail"));
     }
 
+    [Fact]
+    public void A_guest_whose_program_has_ended_sees_how_long_his_seat_is_kept()
+    {
+        Visit(room: 100015);
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        TableNow.Model!.homeInfo!.Status = (int)HomeStatus.Doing;
+        Visits.Current.Remember(100015); // as the table does when the match begins
+        start.Again();
+        start.UntilHall(); // where his friend's game does not answer just now
+        Game.Advance(1);
+        Assert.StartsWith("座位保留 04:", Game.Text("keptSeatBtn/timeText"));
+    }
+
     void EnterLobby()
     {
         start.TickAndClick();

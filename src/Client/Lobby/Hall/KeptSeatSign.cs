@@ -8,7 +8,7 @@ public sealed class KeptSeatSign : BaseBehaviour
 
     protected override void OnFrame()
     {
-        var left = (long)Visits.Current.SeatTimeLeft;
+        var left = (long)GuestSeat.TimeLeft;
         keptSeatBtn.SetActive(left > 0);
         if (left > 0)
             timeText.Value = "座位保留 " + App.StringUtils.Num2Time(left, "00:00");

@@ -3,9 +3,6 @@ namespace Lumora.Client.Login;
 /// <summary>A visit that failed, as the player reads it. He may try it again.</summary>
 public sealed record Setback(Visit Visit, string Title, string Advice, string Again)
 {
-    /// <summary>A match waits so many seconds for a player who is away.</summary>
-    const int LongestAbsence = 300;
-
     /// <summary>The player has to allow the use of his location first.</summary>
     public bool AsksForLocation { get; private init; }
 
@@ -24,7 +21,7 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
         new(visit, "这个房间要开启位置权限", "房主开了防作弊，只有允许游戏使用位置的人才能进来", "允许并进入") { AsksForLocation = true };
 
     public static Setback Left(Visit visit) =>
-        new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为您保留", "回到牌局") { SeatTime = LongestAbsence };
+        new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为您保留", "回到牌局") { SeatTime = GuestSeat.LongestAbsence };
 
     public static Setback Lost(Visit visit) =>
         new(
@@ -34,6 +31,6 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
             "回到牌局"
         )
         {
-            SeatTime = TableNow.IsWaitingRoom ? 0 : LongestAbsence,
+            SeatTime = TableNow.IsWaitingRoom ? 0 : GuestSeat.LongestAbsence,
         };
 }

@@ -19,9 +19,8 @@ public sealed class Visits
     /// <summary>The lobby appears only after a while, and a greeting follows the toast at once.</summary>
     const float HomeToastTime = 4;
 
-    /// <summary>Under these keys the room in which the player is a guest, and whose game it is, outlast the program.</summary>
-    const string RoomKey = "visit.room",
-        HostKey = "visit.host";
+    /// <summary>Seconds between two notes of where the guest sits. A crash leaves him the last one.</summary>
+    const float NoteStep = 10;
 
     HostQuestion? question;
     Task? following,
@@ -29,8 +28,7 @@ public sealed class Visits
     Move? next;
     string toast = "";
     int closedRoom;
-    Visit? kept;
-    double keptUntil;
+    bool hasAskedToReturn;
 
     public static Visits Current => Stage.Current.Single<Visits>();
 
@@ -64,35 +62,31 @@ public sealed class Visits
             PlatformUtils.SetFriendRoomId(Visit.Room);
             // He has agreed to go there, so he need not press the login button.
             App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");
-            App.MainController.StartRoutine(AwaitArrival(Visit));
+            App.MainController.StartRoutine(Accompany(Visit));
         }
         else
         {
             GameUtils.openFriendRoom = false; // he comes to his lobby, whatever he has played elsewhere
+            hasAskedToReturn = true;
             // He was invited to the room, so it did exist, and his own server cannot know it.
             PlayerInfoMgr.Instance.errorCode =
                 move.Refusal == (int)SocketErrno.E_HOME_NOT_EXIST ? (int)SocketErrno.E_HOME_STATUS_DISBAND : move.Refusal;
-            if (move.Setback != null)
+            if (move.Setback == null)
             {
-                KeepSeat(move.Setback);
-                Tell(move.Setback);
-            }
-            else
+                GuestSeat.Leave();
                 toast = move.Toast;
+                return;
+            }
+            if (move.Setback.SeatTime > 0)
+                GuestSeat.Take(move.Setback.Visit, move.Setback.SeatTime);
+            Tell(move.Setback);
         }
     }
 
-    // ---- the seat that the guest has left ----
-
-    /// <summary>For so many seconds a friend's match still waits for the player, who is at home.</summary>
-    public double SeatTimeLeft => Math.Max(0, keptUntil - Stage.Current.Clock.RealTime);
-
-    internal void KeepSeat(Setback setback) => (kept, keptUntil) = (setback.Visit, Stage.Current.Clock.RealTime + setback.SeatTime);
-
     public void ReturnToSeat()
     {
-        if (kept != null)
-            Go(kept);
+        if (GuestSeat.Visit is { } seat)
+            Go(seat);
     }
 
     // ---- to a friend ----
@@ -151,25 +145,26 @@ public sealed class Visits
     {
         if (Visit == null || next != null)
             return;
-        App.LocalStorage.SetInt(RoomKey, room);
-        App.LocalStorage.SetString(HostKey, Visit.Host);
+        Visit = Visit with { Room = room };
+        GuestSeat.Take(Visit, TableNow.IsMatchOn ? GuestSeat.LongestAbsence : 0);
     }
 
     /// <summary>
-    /// The player is in his own lobby, where he reads why he is at home again. If the program has ended while he was a guest, he may go
-    /// back as long as his friend's game has the room.
+    /// The player is in his own lobby, where he reads why he is at home again. If the program has ended while he had a seat at a friend's, he
+    /// is asked once whether to go back, provided that his friend's game has the room.
     /// </summary>
     public async Task EnterLobby()
     {
         if (toast.Length > 0)
             GameUtils.ToastTips(toast, HomeToastTime);
         toast = "";
-        if (!App.LocalStorage.HasKey(RoomKey))
+        if (hasAskedToReturn || GuestSeat.Visit is not { } seat)
             return;
-        var room = App.LocalStorage.GetInt(RoomKey);
-        App.LocalStorage.DeleteKey(RoomKey);
-        if (await FindRoom(room) is { } found && App.SceneController.GetCurSceneKey() != SceneConst.Game)
-            Offer(found with { Host = App.LocalStorage.GetString(HostKey) }); // the room may be the guest's own
+        hasAskedToReturn = true;
+        if (GuestSeat.TimeLeft == 0)
+            GuestSeat.Leave();
+        if (await FindRoom(seat.Room) is { } found && App.SceneController.GetCurSceneKey() != SceneConst.Game)
+            Offer(found with { Host = seat.Host }); // the room may be the guest's own
     }
 
     void Go(Visit visit)
@@ -214,7 +209,7 @@ public sealed class Visits
 
     // ---- home ----
 
-    IEnumerator AwaitArrival(Visit visit)
+    IEnumerator Accompany(Visit visit)
     {
         // Updates may take longer, and while they come the friend's game does answer.
         for (var since = Stage.Current.Clock.Time; Stage.Current.Clock.Time - since < ArrivalTime; )
@@ -225,10 +220,12 @@ public sealed class Visits
         }
         if (App.SceneController.GetCurSceneKey() != SceneConst.Game)
             GoHome(Setback.Unreachable(visit));
+        while (next == null)
+        {
+            yield return Wait.Seconds(NoteStep);
+            Remember(Visit!.Room);
+        }
     }
-
-    /// <summary>The visit with the room in which the guest is by now.</summary>
-    Visit Present => App.LocalStorage.HasKey(RoomKey) ? Visit! with { Room = App.LocalStorage.GetInt(RoomKey) } : Visit!;
 
     /// <summary>
     /// The friend's game does not answer. If it has another address by now, the guest goes on there, where the server leads him back to
@@ -239,7 +236,7 @@ public sealed class Visits
     async Task LookForHost()
     {
         // A key is needed, or any game could call itself the friend's.
-        if (Visit is not { Game.Length: > 0 } visit || await HostSearch.Find(Present) is not { } found || found.Server == visit.Server)
+        if (Visit is not { Game.Length: > 0 } visit || await HostSearch.Find(visit) is not { } found || found.Server == visit.Server)
             return;
         // It may answer at several addresses, and the one in use after all.
         if (await Stage.Current.Single<Web>().KeyOf(visit.Server, StillThere) != visit.Game)
@@ -258,16 +255,16 @@ public sealed class Visits
             return;
         if (IsRoomClosed)
             GameUtils.ToastTips("房间已解散"); // he reads it at home
-        GoHome(IsRoomClosed ? null : Setback.Lost(Present));
+        GoHome(IsRoomClosed ? null : Setback.Lost(Visit!));
     }
 
     /// <summary>The friend's server has closed the guest's room, so there is no seat to return to.</summary>
-    public bool IsRoomClosed => Visit != null && closedRoom == Present.Room;
+    public bool IsRoomClosed => Visit != null && closedRoom == Visit.Room;
 
     public void NoteClosed(int room) => closedRoom = room;
 
     /// <summary>The guest goes home while his match is running.</summary>
-    public void LeaveMatch() => GoHome(Setback.Left(Present));
+    public void LeaveMatch() => GoHome(Setback.Left(Visit!));
 
     public void GoHome(Setback? setback = null) => Leave(new() { Setback = setback });
 
@@ -276,7 +273,6 @@ public sealed class Visits
         if (next != null)
             return;
         next = move;
-        App.LocalStorage.DeleteKey(RoomKey);
         Stage.Current.Host.System.Quit();
     }
 }

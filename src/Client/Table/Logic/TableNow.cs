@@ -18,6 +18,10 @@ static class TableNow
     /// <summary>A friend room whose match has not begun.</summary>
     public static bool IsWaitingRoom => Model?.homeInfo is { HomeType: (int)HomeType.FriendGame, Status: (int)HomeStatus.Uninit };
 
+    /// <summary>The match has begun and is not over, so the table keeps the seat of who leaves.</summary>
+    public static bool IsMatchOn =>
+        Model is { homeInfo: not null and not { Status: (int)HomeStatus.Uninit }, roundInfo: not { RoundStatus: (int)RoundStatus.Final } };
+
     /// <summary>The players know each other, and play for points.</summary>
     public static bool IsAmongFriends => IsFriendRoom || IsReplay;
 

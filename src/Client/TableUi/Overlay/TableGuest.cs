@@ -31,10 +31,7 @@ public sealed class TableGuest : OverlayElement
     /// <summary>Before and after the match he gives his seat back. During it the seat is kept for him.</summary>
     void OnGoHome()
     {
-        if (
-            Model is
-            { homeInfo: not null and not { Status: (int)HomeStatus.Uninit }, roundInfo: not { RoundStatus: (int)RoundStatus.Final } }
-        )
+        if (IsMatchOn)
             GameUtils.ShowSmallPop(
                 PopUpType.NORMAL,
                 "牌局还在进行。五分钟内回来，座位还为您保留",
