@@ -263,9 +263,16 @@ public sealed class VisitTests : IDisposable
         };
         Game.Road.Refuses = true;
         Game.Road.Cut();
-        Game.Advance(40);
+        Game.Advance(1);
+        Assert.Equal("和好友的游戏断开了", Game.Text("ToastWindow/tipsText"));
+        for (var second = 0; second < 40; second++)
+        {
+            Game.Advance(1);
+            Assert.True(second < 3 || !App.WindowManager.IsShow(WindowConst.ToastWindow), "Something covers the result.");
+        }
         Assert.False(Game.Host.System.HasQuit);
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendReplay, 100015);
+        Game.Advance(1);
         Assert.Equal("联系不上好友的电脑，不能再来一轮", Game.Text("ToastWindow/tipsText"));
     }
 

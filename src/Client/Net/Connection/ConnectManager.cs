@@ -172,8 +172,17 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             return; // he reads so, and has nothing to return to
         _ = Visits.Current.FollowHost();
         GameUtils.HideNetToastTips(); // the two toasts would overlap
-        if (!AsksToRetry)
+        if (Visits.Current.IsGuest && (App.Socket.HasServerEnded || PlayerReturn.LooksAtResult))
+            TellHostGone();
+        else if (!AsksToRetry)
             TellAttempt();
+    }
+
+    /// <summary>The guest needs his friend's game for another match only. What he reads meanwhile stays free.</summary>
+    static void TellHostGone()
+    {
+        if (App.Socket.IsFirstAttempt)
+            GameUtils.ToastTips(App.Socket.HasServerEnded ? "好友关闭了游戏" : "和好友的游戏断开了");
     }
 
     static void TellAttempt() => GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", AttemptToast);

@@ -18,6 +18,9 @@ public sealed partial class SocketManager : BaseBehaviour
     /// <summary>Milliseconds in which a request has its answer, or never gets one.</summary>
     const int AnswerTime = 10_000;
 
+    /// <summary>With this code a server closes its connections when its program ends.</summary>
+    const int GoingAway = 1001;
+
     /// <summary>When each request went out last.</summary>
     readonly Dictionary<string, long> askedAt = [];
 
@@ -47,6 +50,11 @@ public sealed partial class SocketManager : BaseBehaviour
     public void SetSocketType(GameSocketType type) => socketType = type;
 
     public bool IsConnected() => socket is { IsOpen: true };
+
+    /// <summary>Whether the connection is lost because the server's program has ended.</summary>
+    public bool HasServerEnded { get; private set; }
+
+    public bool IsFirstAttempt => reconnectCount == 1;
 
     [CalledByPatches]
     public void ClearReconnectCount() => reconnectCount = 0;
@@ -125,6 +133,7 @@ public sealed partial class SocketManager : BaseBehaviour
         Log.Debug("Socket OnOpen  123123123");
         StopConnectTimeout();
         reconnectCount = 0;
+        HasServerEnded = false;
         Tell(isReconnecting && needReconnect ? SocketConst.SocketReconnect : SocketConst.SocketConnect);
     }
 
@@ -189,6 +198,7 @@ public sealed partial class SocketManager : BaseBehaviour
     void OnSocketClose(WebLine line, int code, string reason)
     {
         Log.Debug(reason);
+        HasServerEnded = code == GoingAway;
         StopConnectTimeout();
         if (needReconnect)
             Reconnect(false);
