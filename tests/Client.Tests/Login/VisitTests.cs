@@ -107,6 +107,8 @@ public sealed class VisitTests : IDisposable
         EnterLobby();
         var message = Invite("阿明", new("http://127.0.0.2:9/"));
         Game.Click(No);
+        Game.Advance(0.1f);
+        Assert.Equal("想去时点“加入房间”，输入房号或粘贴邀请", Game.Text("ToastWindow/tipsText"));
         Game.Host.System.Clipboard = "晚上吃什么";
         Return();
         Game.Host.System.Clipboard = message.Replace("\n", "\r\n") + " ";

@@ -125,7 +125,8 @@ public static partial class GameUtils
             return;
         if (Visits.Current.IsElsewhere(invitation))
         {
-            if (Visits.Current.Offer(invitation))
+            // The same message is not asked about again.
+            if (Visits.Current.Offer(invitation, () => ToastTips("想去时点“加入房间”，输入房号或粘贴邀请")))
                 CopiedTexts.Settle(text);
             return;
         }

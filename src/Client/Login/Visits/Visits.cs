@@ -97,8 +97,9 @@ public sealed class Visits
 
     /// <summary>Asks the player whether to follow an invitation to another server. Nothing is sent there before he agrees.</summary>
     /// <param name="invitation">It names the server.</param>
+    /// <param name="declined">Runs when he does not want to go there.</param>
     /// <returns>False when something else is asked just now.</returns>
-    public bool Offer(Invitation invitation)
+    public bool Offer(Invitation invitation, Action? declined = null)
     {
         if (question.IsAlive() || next != null)
             return false;
@@ -110,7 +111,8 @@ public sealed class Visits
             "去好友的游戏里打牌？",
             $"<b>{Text.Literal(host)}</b> 邀请您打 <b>{Text.Literal(invitation.Match)}</b>\n房号 {invitation.Room}\n地址 {visit.Server.Authority}",
             "去打牌",
-            () => Go(visit)
+            () => Go(visit),
+            declined
         );
         return true;
     }
