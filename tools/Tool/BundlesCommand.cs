@@ -1,5 +1,6 @@
 using Lumora.Client.Framework;
 using Lumora.Engine;
+using Lumora.Engine.Platform;
 
 namespace Lumora.Tool;
 
@@ -27,6 +28,8 @@ static class BundlesCommand
             throw new ArgumentException($"There is no bundle \"{name}\" in assets/android.");
         foreach (var file in files)
             Check(name, file);
+        var bundle = Bundle.Pack(files.Select(file => (Path.GetFileName(file), File.ReadAllBytes(file))), LinksOf(shipped));
+        CheckContent(name, bundle);
         var changed = Path.Combine(BundleCatalogue.ChangedIn(Game.Assets), name);
         Directory.CreateDirectory(Path.GetDirectoryName(changed)!);
         if (files.Count == 0)
@@ -34,7 +37,7 @@ static class BundlesCommand
             File.Delete(changed);
             return;
         }
-        File.WriteAllBytes(changed, Bundle.Pack(files.Select(file => (Path.GetFileName(file), File.ReadAllBytes(file))), LinksOf(shipped)));
+        File.WriteAllBytes(changed, bundle);
     }
 
     static string[] LinksOf(string bundle) =>
@@ -69,5 +72,20 @@ static class BundlesCommand
             throw new ArgumentException($"{bundle} does not list {Path.GetFileName(file)}. Pack it into {string.Join(" or ", others)}.");
         if (!kinds.Contains("art/")) // a picture that no bundle lists adds a sprite
             throw new ArgumentException($"No bundle lists {Path.GetFileName(file)}, so the game would not use it.");
+    }
+
+    /// <summary>A player's game would keep its own asset in place of one that it cannot read, and say so only in its log.</summary>
+    static void CheckContent(string name, byte[] content)
+    {
+        _ = Game.Client.GetTypes(); // the templates name them
+        var log = new LogList();
+        using var stage = new Stage(new HeadlessHost(Game.Assets, Path.GetTempPath(), log));
+        var bundle = Bundle.Open(content, name)!;
+        BundleContent.Current.Use([bundle]);
+        var faults = log.Lines.Where(line => line.Level >= LogLevel.Warning).Select(line => line.Text[(line.Text.IndexOf(' ') + 1)..]);
+        var sounds = bundle.Files.Where(file => Path.GetExtension(file.Name) == ".ogg" && !file.Content.AsSpan().StartsWith("OggS"u8));
+        string[] all = [.. faults, .. sounds.Select(file => $"{file.Name} is no Ogg file.")];
+        if (all.Length > 0)
+            throw new ArgumentException(string.Join('\n', all));
     }
 }
