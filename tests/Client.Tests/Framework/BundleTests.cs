@@ -155,6 +155,24 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void A_download_that_a_power_cut_has_emptied_is_replaced_by_the_shipped_bundle_and_fetched_again()
+    {
+        Offer();
+        var done = 0;
+        Bundles.CheckNeedUpdate(() => done++);
+        game.Until(() => done == 1, "the download");
+        var (emptied, shipped) = (Path.Combine(Bundles.GetRootPath(), "new", "b"), Path.Combine(Bundles.GetRootPath(), Hu));
+        File.WriteAllText(emptied, "");
+        Directory.CreateDirectory(Path.GetDirectoryName(shipped)!);
+        File.WriteAllText(shipped, "");
+        asked.Clear();
+        Assert.Equal(Hu, Bundles.LoadAsset<string>(Hu, "note"));
+        Assert.True(Bundles.CheckNeedUpdate(() => done++));
+        game.Until(() => done == 2, "the second download");
+        Assert.Equal(("b", "new/b"), (string.Concat(asked), File.ReadAllText(emptied)));
+    }
+
+    [Fact]
     public void What_the_server_does_not_offer_keeps_nobody_out()
     {
         Offer(md5OfC: MD5Utils.CalcMD5("something else"));

@@ -105,14 +105,18 @@ public sealed partial class AssetBundleMgr
         return configJson ??= [];
     }
 
-    /// <summary>The target's bundles whose newest local entry differs or is missing.</summary>
+    /// <summary>The target's bundles whose newest local entry differs or is missing, or whose file has gone.</summary>
     public List<JsonObject> CheckABData(JsonObject target, bool checkFreq)
     {
         var known = Entries(GetConfigJson());
         var wanted = Entries(target)
             .Where(entry =>
                 !(checkFreq && IsLowFreqRes(NameOf(entry)))
-                && !(known.LastOrDefault(old => NameOf(old) == NameOf(entry)) is { } newest && CheckAbCrcSame(newest, entry))
+                && !(
+                    known.LastOrDefault(old => NameOf(old) == NameOf(entry)) is { } newest
+                    && CheckAbCrcSame(newest, entry)
+                    && HasDownload(NameOf(entry))
+                )
             )
             .ToList();
         isAssetBundleManifestUpdate |= wanted.Count > 0;

@@ -56,11 +56,10 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
         );
 
     /// <summary>A bundle's file: a downloaded one where bundles are downloaded, else the one that came with the game.</summary>
-    string FileOf(string abName)
-    {
-        var own = $"{GetRootPath()}/{abName}";
-        return DownloadsBundles && File.Exists(own) ? own : $"{GetRealRootPath()}/{abName}";
-    }
+    string FileOf(string abName) => $"{(DownloadsBundles && HasDownload(abName) ? GetRootPath() : GetRealRootPath())}/{abName}";
+
+    /// <summary>A power cut soon after a download can leave an empty file, which counts as none.</summary>
+    bool HasDownload(string abName) => new FileInfo($"{GetRootPath()}/{abName}") is { Exists: true, Length: > 0 };
 
     public void UpdateAssetBundleDependencies()
     {
