@@ -158,6 +158,33 @@ public sealed class OpeningTests : IAsyncLifetime
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Updates_come_from_a_server_for_everybody_and_not_from_a_friends_game(bool isForEverybody)
+    {
+        var data = Directory.CreateTempSubdirectory("lumora-updates");
+        File.WriteAllText(Path.Combine(data.CreateSubdirectory("patches").FullName, "7"), "a patch");
+        await using (
+            var club = await GameServer.Start(
+                new() { DataFolder = data.FullName, Serve = isForEverybody ? new(IPAddress.Loopback, 0) : null }
+            )
+        )
+        {
+            if (!isForEverybody)
+                await club.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
+            using var player = new Caller(club.OpenAddress!, "127.0.0.3");
+            using var web = new HttpClient();
+            var offer = (await player.Get("server/ios-info"))["data"]!["fvinfo"];
+            Assert.Equal(isForEverybody ? "7" : null, (string?)offer?["fVersion"]);
+            if (offer != null)
+                Assert.Equal("a patch", await web.GetStringAsync((string)offer["abUrl"]!));
+            var bundle = await web.GetStringAsync(new Uri(club.OpenAddress!, "bundles/hall_res"));
+            Assert.Equal(isForEverybody, bundle.StartsWith("LUMORA BUNDLE", StringComparison.Ordinal));
+        }
+        data.Delete(recursive: true);
+    }
+
     [Fact]
     public async Task Strangers_who_take_all_places_keep_nobody_out()
     {
