@@ -62,8 +62,11 @@ public sealed class GameServer : IAsyncDisposable
             Loop,
             People,
             picture => $"{BaseAddress}pictures/{picture}.png",
-            // Every player is the first on his own server, so friends would all have the same name. Tests need the same one each time.
-            uid => options.Chance is null ? Random.Shared.Next() : uid
+            // Every player is the first on his own server, so friends would all have the same name and id. Tests need the same ones each time.
+            options.Chance
+                is null
+                ? Random.Shared
+                : null
         );
         var tokens = new Tokens(database, Loop);
         Key = new GameKey(database);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -63,7 +64,7 @@ public sealed class TwoProgramsTests : IDisposable
         SignIn(guest);
         guest.Click("去打牌");
         PlayMatch(host, guest);
-        AwaitOwnLobby(guest, "3万");
+        var own = AwaitOwnLobby(guest, "3万");
         // From now on he has other coins at home than at his friend's.
         foreach (var name in "新手福利 点击领取 收下".Split(' '))
             guest.Click(name);
@@ -73,7 +74,7 @@ public sealed class TwoProgramsTests : IDisposable
         EnterNumber(guest, number.Groups[1].Value + number.Groups[2].Value);
         guest.Click("去打牌");
         guest.Click("回到自己的游戏");
-        AwaitOwnLobby(guest, "3.5万");
+        Assert.Equal(own, AwaitOwnLobby(guest, "3.5万"));
 
         EnterNumber(guest, "111111");
         guest.Await("has SmallPopWindow");
@@ -109,12 +110,12 @@ public sealed class TwoProgramsTests : IDisposable
             player.Click($"Key{digit}");
     }
 
-    /// <summary>He is the first player of his own server, and a later one of any other.</summary>
-    static void AwaitOwnLobby(RunningProgram player, string coins)
+    /// <returns>The player's id there.</returns>
+    static string AwaitOwnLobby(RunningProgram player, string coins)
     {
         player.Await("has Card_CreateRoom");
-        player.Await("has ID 178360");
         player.Await($"has {coins}");
+        return Regex.Match(player.Await("texts"), "ID [0-9]{6}").Value;
     }
 
     /// <summary>The guest sits in the host's room. They begin the match, end it by a vote and leave its result.</summary>
@@ -125,7 +126,10 @@ public sealed class TwoProgramsTests : IDisposable
         host.ClickAway("readyBtn");
         guest.Await("has cardNumBg");
         var (own, other) = (host.Await("seat").Split(' '), guest.Await("seat").Split(' '));
-        Assert.Equal((own[0], "178360", "178361"), (other[0], own[1], other[1]));
+        Assert.Equal(
+            (own[0], int.Parse(own[1], CultureInfo.InvariantCulture) + 1),
+            (other[0], int.Parse(other[1], CultureInfo.InvariantCulture))
+        );
         foreach (var name in "exitBtn quitBtn sureBtn".Split(' '))
             guest.Click(name);
         // Who has not voted in time agrees, and a busy machine may take that long.

@@ -18,6 +18,9 @@ public sealed partial class AccountStore : IBank
         StartBeans = 30_000_000,
         StartDiamonds = 100;
 
+    /// <summary>From so many ids the one of a server's first player is drawn, so that they all keep six digits.</summary>
+    const int FirstIds = 800_000;
+
     const string Columns = "uid, nickname, avatar, sex, robot, coin, bean, diamond, ticket, created, last_login, active_days, notes";
 
     /// <summary>What others read where a deleted player's name stood.</summary>
@@ -31,13 +34,15 @@ public sealed partial class AccountStore : IBank
     readonly ServerLoop loop;
     readonly People people;
     readonly Func<string, string> addressOf;
-    readonly Func<long, long> draw;
+    readonly Random? chance;
 
     /// <param name="addressOf">Maps a picture name to its URL. Accounts store the name, since the URL changes with each start.</param>
-    /// <param name="draw">The number by which the player with this id gets his first name and avatar.</param>
-    internal AccountStore(Database database, ServerLoop loop, People people, Func<string, string> addressOf, Func<long, long> draw)
+    /// <param name="chance">
+    /// Draws the id of the first player, and each player's first name and avatar. With null they are always the same.
+    /// </param>
+    internal AccountStore(Database database, ServerLoop loop, People people, Func<string, string> addressOf, Random? chance)
     {
-        (this.database, this.loop, this.people, this.addressOf, this.draw) = (database, loop, people, addressOf, draw);
+        (this.database, this.loop, this.people, this.addressOf, this.chance) = (database, loop, people, addressOf, chance);
         // "IF NOT EXISTS" adopts files from before schema versions.
         database.Migrate(
             "accounts",
@@ -81,8 +86,9 @@ public sealed partial class AccountStore : IBank
 
     long Open(string identity)
     {
-        var uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
-        var drawn = draw(uid);
+        var last = database.Number("SELECT max(uid) FROM accounts");
+        var uid = last > FirstPerson ? last + 1 : FirstPerson + 1 + (chance?.Next(FirstIds) ?? 0);
+        var drawn = chance?.Next() ?? uid;
         var (picture, sex) = people.Face(drawn);
         Insert(uid, people.Newcomer(drawn), picture, sex, robot: false, StartCoins, StartBeans, StartDiamonds);
         var digest = PlayerIdentity.Hash(identity);

@@ -19,11 +19,13 @@ public sealed class LoginTests : IAsyncLifetime
     [Fact]
     public async Task A_new_player_logs_in_and_comes_back_to_the_same_account()
     {
+        long first;
         using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
         {
             await visitor.SignIn();
             Assert.True((bool)visitor.Login["isNew"]!);
-            Assert.Equal(178_360, visitor.Uid);
+            first = visitor.Uid;
+            Assert.InRange(first, 178_360, 999_999);
             await visitor.Connect();
             await visitor.Send(
                 new PbMessage
@@ -59,11 +61,11 @@ public sealed class LoginTests : IAsyncLifetime
         {
             await visitor.SignIn();
             Assert.False((bool)visitor.Login["isNew"]!, "Only the login that creates an account calls it new.");
-            Assert.Equal(178_360, visitor.Uid);
+            Assert.Equal(first, visitor.Uid);
             Assert.Equal(30_000 - 1234, visitor.Coins);
             // A stored session from an earlier login allows the short login.
             await visitor.SignIn("login/game-session-login", (string)visitor.Login["gameSession"]!);
-            Assert.Equal(178_360, visitor.Uid);
+            Assert.Equal(first, visitor.Uid);
         }
     }
 

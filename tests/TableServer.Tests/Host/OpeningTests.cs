@@ -41,7 +41,7 @@ public sealed class OpeningTests : IAsyncLifetime
             Assert.Equal((ownAddress, new Uri($"http://{place}/server1/")), (server.BaseAddress, server.OpenAddress));
             using var friend = new Caller(server.OpenAddress!, "127.0.0.3");
             var guest = await friend.SignIn("a-friend-from-the-network");
-            Assert.Equal(Accounts.AccountStore.FirstPerson + 2, guest.Uid);
+            Assert.Equal((long)ownData["userInfo"]!["uid"]! + 1, guest.Uid);
             Assert.Equal((string?)ownData["userInfo"]!["nickname"], (string?)guest.Data["host"]);
             using var line = await friend.Connect(guest);
             await line.Read(message => message.ResGateLogin);
