@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lumora.Client.Lobby;
 
 /// <summary>Handlers of the top bar, the bottom row and the side icons.</summary>
@@ -108,9 +110,16 @@ public sealed partial class NewHallView
         if (GameUtils.GetLocalStorage(shown) == "true")
             return;
         SkinTips?.SetActive(true);
-        const float seconds = 5;
-        InvokeLater(() => SkinTips?.SetActive(false), seconds);
-        GameUtils.SetLocalStorage(shown, "true");
+        StartRoutine(HideWhenSeen());
+
+        IEnumerator HideWhenSeen()
+        {
+            const int seconds = 5;
+            // The greetings lie over the lobby first.
+            yield return Countdown.Run(seconds, _ => { }, isHeld: () => App.WindowManager.ShowWindowCount() > 0);
+            SkinTips?.SetActive(false);
+            GameUtils.SetLocalStorage(shown, "true");
+        }
     }
 
     SceneObject? SkinTips => NewSkinBtn.Transform.Find("Tips")?.Object;
