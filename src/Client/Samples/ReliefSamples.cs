@@ -26,7 +26,8 @@ static class ReliefSamples
     [WindowSample("GameResurrectionConfirmWindow")]
     static void GiveUp()
     {
-        SampleTable.Open(WindowConst.GameResurrectionConfirmWindow);
+        SampleTable.Open(WindowConst.GameResurrectionWindow, 15);
+        App.WindowManager.Open(WindowConst.GameResurrectionConfirmWindow);
         App.WindowManager.GetWindow<GameResurrectionConfirmWindow>(WindowConst.GameResurrectionConfirmWindow)!
             .ShowHand(Enumerable.Range(1, 7).Select(Tile), [Pong(15), Pong(28)]);
 
