@@ -20,6 +20,9 @@ sealed class Blessings(
     const int MostTimes = 10;
     const string Counter = "blessing";
 
+    /// <summary>Each covers the others' table for some seconds, and a guest is not held back by a price.</summary>
+    readonly Pace<long> free = new(atOnce: 3, pause: 4000);
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/qifu-info/get", request => Paths.Ok(JsonNode.Parse(MessageJson.Format(Info(request.Uid, request.Entrance)))));
@@ -72,7 +75,7 @@ sealed class Blessings(
             row == null
             || said.SendNum is < 1 or > MostTimes
             || room?.TakesBlessing(link.Uid, said.Id) == false
-            || !IsFree(link.Entrance) && !Charge(link, row, said, room)
+            || !(IsFree(link.Entrance) ? free.Take(link.Uid, tables.Loop.Uptime) : Charge(link, row, said, room))
         )
         {
             link.Send(new PbMessage { ResCode = Refused });

@@ -11,5 +11,14 @@ sealed class Pace<T>(int atOnce, long pause)
 
     public bool Allows(T who, long now) => ends.GetValueOrDefault(who) < now + atOnce * pause;
 
+    /// <summary>Notes it if it is allowed.</summary>
+    public bool Take(T who, long now)
+    {
+        if (!Allows(who, now))
+            return false;
+        Note(who, now);
+        return true;
+    }
+
     public void Note(T who, long now) => ends[who] = Math.Max(now, ends.GetValueOrDefault(who)) + pause;
 }

@@ -167,17 +167,9 @@ public sealed partial class Tables
             route,
             (link, request) =>
             {
-                if (FindSeat(link.Uid) is var (room, player) && MaySpeak(link.Uid))
+                if (FindSeat(link.Uid) is var (room, player) && talk.Take(link.Uid, Loop.Uptime))
                     handler(room, player, request);
             },
             forGuests: true
         );
-
-    bool MaySpeak(long uid)
-    {
-        if (!talk.Allows(uid, Loop.Uptime))
-            return false;
-        talk.Note(uid, Loop.Uptime);
-        return true;
-    }
 }

@@ -217,14 +217,7 @@ public sealed class OpeningTests : IAsyncLifetime
     public async Task Nobody_finds_a_room_by_trying_numbers_with_ever_new_accounts()
     {
         await server.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
-        await owner.Send(
-            new()
-            {
-                ReqCmd = "stage.home.create",
-                ReqStageHomeCreate = new() { HomeType = 2, Category = 2 },
-            }
-        );
-        var room = (await owner.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId;
+        var room = await OpenRoom();
         for (var account = 0; account <= 10; account++)
             Assert.False(await Joins("127.0.0.3", $"a-stranger-with-many-names-{account}", 999_999));
         Assert.False(await Joins("127.0.0.3", "a-stranger-with-many-names", room));
@@ -245,6 +238,55 @@ public sealed class OpeningTests : IAsyncLifetime
                 if (await line.Read() is { ResGateLogin: null } answer)
                     return answer.ResStageHomeJoin != null;
         }
+    }
+
+    /// <summary>Each plays over the owner's table for some seconds, and costs a guest nothing.</summary>
+    [Fact]
+    public async Task A_guest_cannot_cover_the_table_with_blessings()
+    {
+        await server.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
+        var room = await OpenRoom();
+        using var caller = new Caller(server.OpenAddress!, "127.0.0.3");
+        using var guest = await caller.Connect(await caller.SignIn("a-guest-who-means-well"));
+        await guest.Send(
+            new()
+            {
+                ReqCmd = "stage.home.join",
+                ReqStageHomeJoin = new() { HomeId = room },
+            }
+        );
+        for (var i = 0; i < 50; i++)
+            await guest.Send(
+                new()
+                {
+                    ReqCmd = "stage.player.shortcut",
+                    ReqHomeShortcutText = new()
+                    {
+                        Type = 5,
+                        Id = 607,
+                        SendNum = 1,
+                    },
+                }
+            );
+        await guest.Send(new() { ReqCmd = "gate.gate.tick" });
+        await guest.Read(message => message.ResGateTick);
+        await owner.Send(new() { ReqCmd = "gate.gate.tick" });
+        var seen = 0;
+        while (await owner.Read() is { ResGateTick: null } message)
+            seen += message.ResHomeShortcutText == null ? 0 : 1;
+        Assert.InRange(seen, 1, 5);
+    }
+
+    async Task<int> OpenRoom()
+    {
+        await owner.Send(
+            new()
+            {
+                ReqCmd = "stage.home.create",
+                ReqStageHomeCreate = new() { HomeType = 2, Category = 2 },
+            }
+        );
+        return (await owner.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId;
     }
 
     /// <summary>Each asks by another name, as through a router or a private network.</summary>
