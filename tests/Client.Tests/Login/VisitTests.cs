@@ -93,6 +93,15 @@ public sealed class VisitTests : IDisposable
         Assert.DoesNotContain(Game.Road.Asked, asked => asked.What.Contains("127.0.0.2"));
     }
 
+    /// <summary>Any neighbour may answer who hears for which number a player looks.</summary>
+    [Fact]
+    public void A_neighbour_cannot_cover_the_address_with_his_name()
+    {
+        EnterLobby();
+        Visits.Current.Offer(new(471078, new('长', 150), new('长', 150), [new("http://127.0.0.2:9/")]));
+        Assert.InRange(Game.Text("HostQuestion/detail").Length, 1, 120);
+    }
+
     [Fact]
     public void Nobody_reads_that_he_has_invited_himself()
     {

@@ -29,6 +29,18 @@ public sealed partial record Invitation(int Room, string Host, string Match, IRe
     const string GameKey = "game=",
         MoreKey = "also=";
 
+    // Cut, or they could cover the address to which the player agrees.
+    public string Host
+    {
+        get;
+        init => field = Short(value);
+    } = Short(Host);
+    public string Match
+    {
+        get;
+        init => field = Short(value);
+    } = Short(Match);
+
     /// <summary>What knows the game with the room from all others, wherever it answers; empty when the message does not say.</summary>
     public string Game { get; init; } = "";
 
@@ -54,7 +66,7 @@ public sealed partial record Invitation(int Room, string Host, string Match, IRe
             return null;
         var title = text[..(number - RoomMark.Length)].Split('\n')[^1].Split(Invites);
         var link = Link().Match(text, mark);
-        return new(room, title.Length > 1 ? Short(title[0]) : "", Short(title[^1]), ServersOf(link)) { Game = link.Groups["game"].Value };
+        return new(room, title.Length > 1 ? title[0] : "", title[^1], ServersOf(link)) { Game = link.Groups["game"].Value };
     }
 
     /// <summary>The same text, in which the links to the game's pages lead to these servers.</summary>
