@@ -18,6 +18,9 @@ sealed partial class FriendRoom : Room
     /// <summary>The people whom an owner has kicked; they cannot come back.</summary>
     readonly HashSet<long> sentAway = [];
 
+    /// <summary>Where they came from: a guest's program could come back at once with another account.</summary>
+    readonly HashSet<string> addressesSentAway = [];
+
     /// <summary>Until this time, free seats are kept for invited friends.</summary>
     long robotsFrom;
 
@@ -97,6 +100,9 @@ sealed partial class FriendRoom : Room
     public bool WasJustOpenedBy(long uid, Req_Stage_HomeCreate options) => Owner == uid && Players.Count == 1 && request.Equals(options);
 
     public bool HasSentAway(long uid) => sentAway.Contains(uid);
+
+    public bool HasSentAway(IPlayerLink link) =>
+        HasSentAway(link.Uid) || link.Entrance == Entrance.Guests && addressesSentAway.Contains(link.Address);
 
     public bool HasChairFor(long uid) =>
         State == RoomState.Waiting
@@ -265,7 +271,10 @@ sealed partial class FriendRoom : Room
         if (player.IsRobot)
             robotsWelcome = false;
         else
+        {
             sentAway.Add(uid);
+            addressesSentAway.Add(player.Ip);
+        }
         SendAway(player, kicked: true);
         return null;
     }

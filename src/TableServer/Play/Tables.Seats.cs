@@ -134,7 +134,7 @@ public sealed partial class Tables
             Refuse(link, Refusal.GameTypeUnknown);
         else if (room.AsksForLocation && !request.PositionOn)
             Refuse(link, Refusal.LocationNeeded);
-        else if (room.HasSentAway(link.Uid))
+        else if (room.HasSentAway(link))
             Refuse(link, Refusal.SentAway);
         else if (!room.HasChairFor(link.Uid))
             Refuse(link, room.State == RoomState.Waiting ? Refusal.RoomFull : Refusal.RoundRunning);

@@ -222,22 +222,42 @@ public sealed class OpeningTests : IAsyncLifetime
             Assert.False(await Joins("127.0.0.3", $"a-stranger-with-many-names-{account}", 999_999));
         Assert.False(await Joins("127.0.0.3", "a-stranger-with-many-names", room));
         Assert.True(await Joins("127.0.0.4", "a-friend-from-the-network", room));
+    }
 
-        async Task<bool> Joins(string from, string code, int number)
-        {
-            using var caller = new Caller(server.OpenAddress!, from);
-            using var line = await caller.Connect(await caller.SignIn(code));
-            await line.Send(
-                new()
-                {
-                    ReqCmd = "stage.home.join",
-                    ReqStageHomeJoin = new() { HomeId = number },
-                }
-            );
-            while (true)
-                if (await line.Read() is { ResGateLogin: null } answer)
-                    return answer.ResStageHomeJoin != null;
-        }
+    [Fact]
+    public async Task Who_was_sent_away_does_not_come_back_by_another_name()
+    {
+        await server.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
+        var room = await OpenRoom();
+        Assert.True(await Joins("127.0.0.3", "somebody-nobody-knows", room));
+        var stranger = (await owner.Read(message => message.ResStageHomeJoin)).HomeInfo.JoinPlayerMap.Keys.Max();
+        await owner.Send(
+            new()
+            {
+                ReqCmd = "stage.home.kick",
+                ReqStageKickPlayer = new() { Uid = stranger },
+            }
+        );
+        await owner.Read(message => message.ResStageHomeExit);
+        Assert.False(await Joins("127.0.0.3", "somebody-else", room));
+        Assert.True(await Joins("127.0.0.4", "a-friend-from-the-network", room));
+    }
+
+    /// <summary>Whether somebody with a program of his own gets into the room.</summary>
+    async Task<bool> Joins(string from, string code, int room)
+    {
+        using var caller = new Caller(server.OpenAddress!, from);
+        using var line = await caller.Connect(await caller.SignIn(code));
+        await line.Send(
+            new()
+            {
+                ReqCmd = "stage.home.join",
+                ReqStageHomeJoin = new() { HomeId = room },
+            }
+        );
+        while (true)
+            if (await line.Read() is { ResGateLogin: null } answer)
+                return answer.ResStageHomeJoin != null;
     }
 
     /// <summary>Each plays over the owner's table for some seconds, and costs a guest nothing.</summary>
