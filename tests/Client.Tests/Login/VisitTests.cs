@@ -316,6 +316,21 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(isFriends, next.Setback == null);
     }
 
+    /// <summary>The guest's own computer has another address by now: nothing arrives over the old connection, and nothing closes it.</summary>
+    [Fact]
+    public void A_guest_connects_again_when_his_friends_game_answers_but_his_connection_does_not()
+    {
+        using var friend = new FriendsServer();
+        Visit(room: 100015);
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        Visits.Current.Visit = Visits.Current.Visit! with { Server = friend.Address, Servers = [friend.Address], Game = friend.Id };
+        var reopened = false;
+        App.MessageCenter.AddListener(SocketConst.SocketReconnect, _ => reopened = true);
+        Game.TestControls.AnswerTicks(false);
+        Game.Until(() => reopened, "the new connection", 25);
+        Assert.False(Game.Host.System.HasQuit);
+    }
+
     [Fact]
     public void Nobody_else_is_spoken_to_where_a_known_game_stood()
     {

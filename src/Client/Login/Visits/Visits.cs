@@ -231,17 +231,19 @@ public sealed class Visits
 
     /// <summary>
     /// The friend's game does not answer. If it has another address by now, the guest goes on there, where the server leads him back to
-    /// his table.
+    /// his table. If it answers where it was, only the connection is dead: this computer may have another address.
     /// </summary>
     public Task FollowHost() => following is { IsCompleted: false } ? following : following = LookForHost();
 
     async Task LookForHost()
     {
         // A key is needed, or any game could call itself the friend's.
-        if (Visit is not { Game.Length: > 0 } visit || await HostSearch.Find(visit) is not { } found || found.Server == visit.Server)
+        if (Visit is not { Game.Length: > 0 } visit || await HostSearch.Find(visit) is not { } found)
             return;
         // It may answer at several addresses, and the one in use after all.
-        if (await Stage.Current.Single<Web>().KeyOf(visit.Server, StillThere) != visit.Game)
+        if (found.Server == visit.Server || await Stage.Current.Single<Web>().KeyOf(visit.Server, StillThere) == visit.Game)
+            App.ConnManager.RenewSilentLine();
+        else
             Leave(new() { Visit = found });
     }
 

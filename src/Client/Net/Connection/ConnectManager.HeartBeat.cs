@@ -114,6 +114,13 @@ public sealed partial class ConnectManager
             App.GetSocketByType(type).Reconnect(true);
     }
 
+    /// <summary>The server answers others. The game's connection would be given up only after <see cref="Lost"/> beats.</summary>
+    public void RenewSilentLine()
+    {
+        if (App.Socket.IsConnected() && heartBeatSendArray.GetValueOrDefault(GameSocketType.Game)?.Count >= Silent)
+            App.Socket.Reconnect(true);
+    }
+
     void OnGateTick(object? body)
     {
         if (body is PbMessage { ResGateTick: { } answer })
