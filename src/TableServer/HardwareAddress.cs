@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 namespace Lumora.TableServer;
@@ -9,14 +10,31 @@ static class HardwareAddress
 {
     const string LinuxTable = "/proc/net/arp";
 
-    /// <summary>Empty when the neighbour has not been talked to lately, or the system does not tell.</summary>
+    /// <summary>What arrives at this port is thrown away.</summary>
+    const int DiscardPort = 9;
+
+    /// <summary>Empty when the system does not tell. If it has only not talked to the neighbour lately, it knows the address soon after.</summary>
     public static string Of(IPAddress neighbour)
     {
         var address =
             OperatingSystem.IsWindows() ? OnWindows(neighbour)
             : File.Exists(LinuxTable) ? OnLinux($"{neighbour}")
             : "";
-        return address.Any(sign => sign is not ('0' or ':')) ? address : "";
+        if (address.Any(sign => sign is not ('0' or ':')))
+            return address;
+        LookUp(neighbour);
+        return "";
+    }
+
+    /// <summary>Before the system can send anything to a neighbour, it has to find out his hardware address.</summary>
+    static void LookUp(IPAddress neighbour)
+    {
+        try
+        {
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+            socket.SendTo([], new IPEndPoint(neighbour, DiscardPort));
+        }
+        catch (SocketException) { } // the network has gone
     }
 
     static string OnLinux(string neighbour) =>
