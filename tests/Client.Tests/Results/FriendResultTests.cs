@@ -372,6 +372,7 @@ public sealed class FriendResultTests : FriendTable
     public void Closing_the_final_result_keeps_the_room_for_the_leave_button()
     {
         Deal();
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)!.OnCheckUnready();
         OpenFinal([1, -1]);
         Game.Click("FinalResultWindow/closeBtn");
         Assert.Null(table.Model.homeInfo);
@@ -380,9 +381,13 @@ public sealed class FriendResultTests : FriendTable
 
         // What talks to the room went with it. Who played, and by which rules, can still be seen.
         Assert.All(
-            (string[])["chatBtn", "VChatBtn", "AutoCheckBg", "gpsBtn", "blessImgIcon/content"],
+            (string[])["chatBtn", "VChatBtn", "AutoCheckBg", "gpsBtn", "blessImgIcon/content", "未准备"],
             name => Assert.Null(Game.Find(name))
         );
+        App.WindowManager.Open(WindowConst.GameMenuWindow);
+        Assert.NotNull(Game.Find("GameMenuWindow/quitBtn"));
+        Assert.Null(Game.Find("GameMenuWindow/GPSBtn"));
+        App.WindowManager.Close(WindowConst.GameMenuWindow);
         Game.Click("ruleBtn");
         Game.Until(() => Shows(WindowConst.GameLiuShui));
         App.WindowManager.Close(WindowConst.GameLiuShui);

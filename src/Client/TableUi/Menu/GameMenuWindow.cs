@@ -25,6 +25,9 @@ public sealed class GameMenuWindow : BaseWindow
         ruleBtn = null!,
         quitBtn = null!;
 
+    /// <summary>Shows the players in the room on a map.</summary>
+    public Button GPSBtn = null!;
+
     /// <summary>Where the entries come to rest.</summary>
     [SetByCode]
     public float startX = -104;
@@ -101,6 +104,7 @@ public sealed class GameMenuWindow : BaseWindow
     {
         ClearSequences();
         autoBtn.Object.SetActive(GameUtils.GetHomeType() is not (HomeType.None or HomeType.FriendGame));
+        GPSBtn.Object.SetActive(Model?.homeInfo != null); // a friend match that is over has no room any more
         var y = bgRect.Height / 2 - TopMargin - ItemHeight / 2;
         foreach (var item in items.Where(item => item.Object.ActiveSelf))
         {

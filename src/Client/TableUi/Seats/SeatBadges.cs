@@ -24,6 +24,9 @@ public sealed class SeatBadges : OverlayElement
         ReadyIconVisible(false);
     }
 
+    /// <summary>There is no next round to be ready for.</summary>
+    public override void RoomGone() => ReadyIconVisible(false);
+
     public override void Refresh()
     {
         if (TableSeats.BeforeDeal)
