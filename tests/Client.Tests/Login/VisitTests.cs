@@ -156,10 +156,12 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void The_guest_takes_his_name_and_portrait_along()
+    public void The_guest_takes_his_name_his_portrait_and_his_position_along()
     {
         using var friend = new FriendsServer();
         EnterLobby();
+        var place = new LocationFix(22.54f, 114.06f);
+        (DeviceLocation.Instance.EnabledByUser, DeviceLocation.Instance.LastFix) = (true, place);
         Invite("阿明", friend.Address);
         Game.Click(Yes);
         Game.Until(() => Game.Host.System.HasQuit, "the move");
@@ -167,6 +169,7 @@ public sealed class VisitTests : IDisposable
         Assert.Equal((friend.Address, friend.Id, 471078, "阿明"), (visit.Server, visit.Game, visit.Room, visit.Host));
 
         start.Again(isRemote: true, move: Visits.Current.Next);
+        Assert.Equal((true, place), (DeviceLocation.Instance.EnabledByUser, DeviceLocation.Instance.LastFix));
         Game.Until(() => GameContext.Uid != 0, "the sign-in");
         var own = PlayerInfoMgr.Instance.loginData.userInfo;
         Assert.Equal((visit.Nickname, visit.Portrait), (own.nickname, Path.GetFileNameWithoutExtension(own.avatarUrl)));

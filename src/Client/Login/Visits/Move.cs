@@ -12,6 +12,9 @@ public sealed record Move
     /// <summary>The result code with which the friend's server has refused the guest; the lobby tells him.</summary>
     public int Refusal { get; init; }
 
+    /// <summary>Where the player is, as long as he lets the game know. He has agreed to that for this run of the program.</summary>
+    public LocationFix? Location { get; init; }
+
     /// <summary>A toast that is still to be read.</summary>
     public string Toast { get; init; } = "";
 }

@@ -49,6 +49,7 @@ public sealed class Visits
             ? move with
             {
                 Refusal = IsGuest && move.Setback == null ? PlayerInfoMgr.Instance.errorCode : PlayerInfoMgr.NoRefusal,
+                Location = DeviceLocation.Instance.EnabledByUser ? DeviceLocation.Instance.LastFix : null,
                 Toast = App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "",
             }
             : null;
@@ -57,6 +58,7 @@ public sealed class Visits
     internal void Begin(Move move)
     {
         Visit = move.Visit;
+        (DeviceLocation.Instance.EnabledByUser, DeviceLocation.Instance.LastFix) = (move.Location != null, move.Location);
         if (Visit != null)
         {
             PlatformUtils.SetFriendRoomId(Visit.Room);
