@@ -114,7 +114,8 @@ public sealed partial class Tables
     internal void Join(IPlayerLink link, Req_Stage_HomeJoin request)
     {
         var found = Find(request.HomeId);
-        if (found is null && HostedRooms.TryGetValue(request.HomeId, out var category))
+        // Their numbers are always the same, so any stranger would have a table here. Each has them in his own game.
+        if (found is null && link.Entrance != Entrance.Guests && HostedRooms.TryGetValue(request.HomeId, out var category))
             found = Open(FriendRoom.Hosted(this, request.HomeId, category));
 
         if (found is FriendRoom own && own.Find(link.Uid) is not null)

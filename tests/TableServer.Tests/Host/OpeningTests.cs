@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Lumora.Rounds;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
@@ -222,6 +223,14 @@ public sealed class OpeningTests : IAsyncLifetime
             Assert.False(await Joins("127.0.0.3", $"a-stranger-with-many-names-{account}", 999_999));
         Assert.False(await Joins("127.0.0.3", "a-stranger-with-many-names", room));
         Assert.True(await Joins("127.0.0.4", "a-friend-from-the-network", room));
+    }
+
+    [Fact]
+    public async Task No_table_with_robots_is_opened_for_a_stranger()
+    {
+        await server.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
+        foreach (var room in Tables.HostedRooms.Keys)
+            Assert.False(await Joins("127.0.0.3", "a-stranger-in-the-network", room));
     }
 
     [Fact]
