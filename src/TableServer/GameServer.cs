@@ -119,9 +119,6 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>It is open, but the computer has come to a network from which its owner has let nobody in yet, see <see cref="OpenHere"/>.</summary>
     public bool IsInNewNetwork => open is { HasNewNetwork: true };
 
-    /// <summary>Whether a friend room stands, or a guest is here.</summary>
-    internal bool HasFriends => Tables.HasFriendRoom || gate.Online.Any(player => player.Entrance == Entrance.Guests);
-
     /// <summary>The networks that this computer is in.</summary>
     public IReadOnlyList<LocalNetwork> Networks => networks();
 

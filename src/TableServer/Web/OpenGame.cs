@@ -4,7 +4,7 @@ namespace Lumora.TableServer.Web;
 
 /// <summary>
 /// The game while it is open to others. One that the owner has opened for guests closes by itself, soon after the last friend room has
-/// ended and the last guest has gone.
+/// ended.
 /// </summary>
 sealed class OpenGame : IAsyncDisposable
 {
@@ -72,7 +72,7 @@ sealed class OpenGame : IAsyncDisposable
         if (hasEnded)
             return;
         server.Loop.Aside(networks.Refresh);
-        if (server.HasFriends)
+        if (server.Tables.HasFriendRoom)
             neededAt = server.Loop.Uptime;
         if (entrance == Entrance.Guests && server.Loop.Uptime - neededAt > LongestIdle)
             _ = server.Close();

@@ -1,6 +1,8 @@
 using System.Net;
+using Google.Protobuf;
 using Lumora.Rounds;
 using Lumora.TableServer.Web;
+using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
 
@@ -97,6 +99,30 @@ public sealed class OpenGameTests
         Assert.True(desk.Server.IsOpen);
         desk.Loop.Advance(20_000);
         Assert.False(desk.Server.IsOpen);
+    }
+
+    [Fact]
+    public async Task Nobody_keeps_it_open_who_sits_at_no_table()
+    {
+        await using var desk = new Desk();
+        await desk.Server.Open(new(IPAddress.Loopback, 9100));
+        var login = desk.Raw("login/game-login?_t=22&code=a-stranger-who-stays")["data"]!;
+        var stranger = desk.Server.Connect(desk.Server.Endpoints.Level, Entrance.Guests, _ => { }, (_, _) => { });
+        Say(
+            new()
+            {
+                ReqCmd = "gate.gate.login",
+                ApiGateLogin = new() { ValidInfo = (string)login["socketSecret"]!, Uid = (long)login["userInfo"]!["uid"]! },
+            }
+        );
+        for (var time = 0; time <= 610; time += 10)
+        {
+            Say(new() { ReqCmd = "gate.gate.tick" });
+            desk.Loop.Advance(10_000);
+        }
+        Assert.False(desk.Server.IsOpen);
+
+        void Say(PbMessage message) => stranger.Receive(message.ToByteArray());
     }
 
     static LocalNetwork Network(string address, string? gateway, string router) =>
