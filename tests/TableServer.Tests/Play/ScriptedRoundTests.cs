@@ -175,6 +175,23 @@ public sealed class ScriptedRoundTests
         table.Discard(0, "7z");
     }
 
+    /// <summary>A wild tile that he draws stays in his hand, and something else has to go.</summary>
+    [Fact]
+    public void Auto_play_breaks_up_nothing_that_is_finished()
+    {
+        var table = new ScriptedTable(
+            Plain(14) with
+            {
+                Wild = WildRule.Red,
+            },
+            ["147m 258p 369s 12346z", "123m 26z 456p 789s 11s", "369m 147p 258s 1234z", "147m 369p 258s 1234z"],
+            "5z 7z"
+        );
+        table.Round!.SetAutoPlay(table.Players[1], true);
+        table.Discard(0, "3z");
+        Assert.Contains(table.Round.Seats[1].River[0].Piece.Cid, PresetWall.Read("26z"));
+    }
+
     [Fact]
     public void A_round_without_a_winner_gives_the_kongs_back()
     {

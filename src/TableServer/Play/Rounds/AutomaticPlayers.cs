@@ -124,7 +124,10 @@ sealed class AutomaticPlayers(Room room, Board board, Moves moves)
 
     // Absent players.
 
-    /// <summary>Takes each win that the player would want, passes on everything else and discards the tile just drawn.</summary>
+    /// <summary>
+    /// Takes each win that the player would want, passes on everything else and discards the tile just drawn, or the least useful one where
+    /// that has to stay.
+    /// </summary>
     public Decision ForAbsent(Question question)
     {
         var seat = question.Seat;
@@ -146,6 +149,8 @@ sealed class AutomaticPlayers(Room room, Board board, Moves moves)
         if (seat.Drawn is { } drawn && moves.MayDiscard(seat, drawn) && !(rules.Family == Family.Crazy && board.IsWild(drawn)))
             return drawn;
         var free = seat.Hand.FindAll(piece => moves.MayDiscard(seat, piece));
-        return free.Where(piece => !board.IsWild(piece)).DefaultIfEmpty(free[0]).MaxBy(board.Wall.LeftAs);
+        strategy ??= new RobotStrategy(board.Judge);
+        var least = strategy.Discard(View(seat));
+        return free.Find(piece => piece.Cid == least) is var found && found != default ? found : free[0];
     }
 }
