@@ -60,6 +60,16 @@ public sealed class PublishedPatchTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_patch_that_no_game_would_take_is_not_made()
+    {
+        File.WriteAllText(In("Fix.cs"), Patch.Replace("\"Timed\"", "\"Timid\""));
+        Tool("patch", "key", In("key"));
+        var made = await ToolProgram.Run("patch", "make", In("Fix.cs"), "--key", In("key"), "--out", In("patch"), "--for", toolFolder);
+        Assert.Equal((1, false), (made.ExitCode, File.Exists(In("patch"))));
+        Assert.Contains("there is no Log.Timid that Timed can replace", made.Errors);
+    }
+
     /// <summary>What the compiler has seen is in its debug information, and the build id is a digest of that.</summary>
     [Fact]
     public void The_build_id_does_not_depend_on_the_folder_or_the_computer()

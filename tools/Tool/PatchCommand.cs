@@ -47,10 +47,24 @@ static class PatchCommand
         key.ImportFromPem(File.ReadAllText(keyFile));
         var build = BuildIn(program);
         var assembly = Compile(source, program, build);
+        Check(assembly);
         Directory.CreateDirectory(Path.GetDirectoryName(output)!);
         File.WriteAllBytes(output, PatchFile.Sign(assembly, key));
         Console.WriteLine($"{output} is a patch for the build {build}.");
         return 0;
+    }
+
+    /// <summary>The players' games would refuse the patch, and say why only in their logs.</summary>
+    static void Check(byte[] assembly)
+    {
+        try
+        {
+            PatchLoader.Check(assembly);
+        }
+        catch (Exception e) when (e is InvalidDataException or TypeLoadException)
+        {
+            throw new ArgumentException($"The patch does not fit: {e.Message}.");
+        }
     }
 
     static string BuildIn(string program)

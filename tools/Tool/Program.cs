@@ -31,7 +31,8 @@ try
         _ => Help(),
     };
 }
-catch (Exception e) when (e is ArgumentException or TemplateException or IOException or PlatformNotSupportedException)
+catch (Exception e)
+    when (e is ArgumentException or TemplateException or IOException or UnauthorizedAccessException or PlatformNotSupportedException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

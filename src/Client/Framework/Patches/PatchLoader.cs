@@ -41,10 +41,23 @@ public sealed class PatchLoader : IDisposable
         var build = PatchForAttribute.ReadFrom(assembly);
         if (build != Build)
             throw new InvalidDataException($"the patch is for the build {build ?? "(none)"}, this is {Build}");
-        var patch = Assembly.Load(assembly);
-        var methods = patch.GetTypes().SelectMany(type => type.GetMethods(Declared)).Where(m => m.IsDefined(typeof(ReplacesAttribute)));
-        return Apply(methods);
+        return Apply(ReplacementsIn(assembly));
     }
+
+    /// <summary>Looks for the methods that the patch would replace, and changes nothing.</summary>
+    /// <exception cref="InvalidDataException">One of them is not there.</exception>
+    public static void Check(byte[] assembly)
+    {
+        foreach (var replacement in ReplacementsIn(assembly))
+            TargetOf(replacement);
+    }
+
+    static IEnumerable<MethodInfo> ReplacementsIn(byte[] assembly) =>
+        Assembly
+            .Load(assembly)
+            .GetTypes()
+            .SelectMany(type => type.GetMethods(Declared))
+            .Where(method => method.IsDefined(typeof(ReplacesAttribute)));
 
     internal int Apply(IEnumerable<MethodInfo> methods)
     {
