@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Tells, in a question that covers the revive packs, how many seconds are left to buy one.</summary>
+/// <summary>Tells, in a window that covers the revive packs, how many seconds are left to buy one.</summary>
 public sealed class RevivalTime : Component
 {
     protected override void OnFrame()
