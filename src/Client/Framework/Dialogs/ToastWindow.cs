@@ -5,8 +5,11 @@ namespace Lumora.Client.Framework;
 /// <summary>A short message that closes by itself. A new message restarts the countdown.</summary>
 public sealed class ToastWindow : BaseWindow
 {
-    /// <summary>How far the toast moves down to clear the title of an open window.</summary>
-    const float BelowTitle = 160;
+    /// <summary>How far the toast moves down to clear the title of an open window, or up to leave the rewards in view.</summary>
+    const float BelowTitle = 160,
+        AboveRewards = 54;
+
+    const float GlideTime = 0.15f;
 
     /// <summary>The network toast stands lower, since it can show at the same time as another.</summary>
     const float BelowOther = 64;
@@ -24,6 +27,9 @@ public sealed class ToastWindow : BaseWindow
     float timeToClose;
     Vector2 home;
 
+    /// <summary>The open window for which the toast has made room.</summary>
+    BaseWindow? avoided;
+
     public override void InitUI()
     {
         base.InitUI();
@@ -38,8 +44,8 @@ public sealed class ToastWindow : BaseWindow
         (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, WindowSorting.TopLayer, OverAll);
         if (!Args(data).Require(0, out ToastData? record))
             return;
-        var overWindow = Stage.FindComponents<BaseWindow>().Exists(window => window.Transform.Find("MaskBg") != null);
-        plate.AnchoredPosition = home - new Vector2(0, overWindow ? BelowTitle : 0);
+        ClearSequences();
+        plate.AnchoredPosition = FindPlace();
         tipsText.Value = record.tips;
         timeToClose = record.time;
         IsForNextScene = App.SceneController.IsChanging;
@@ -47,8 +53,20 @@ public sealed class ToastWindow : BaseWindow
 
     public override void OnCloseBkg() { }
 
+    Vector2 FindPlace()
+    {
+        avoided = Stage.FindComponents<BaseWindow>().Find(window => !window.IsClosing && window.Transform.Find("MaskBg") != null);
+        var shift =
+            avoided == null ? 0
+            : App.WindowManager.IsShow(WindowConst.ClaimReward) ? AboveRewards
+            : -BelowTitle;
+        return home + new Vector2(0, shift);
+    }
+
     protected override void OnFrame()
     {
+        if (avoided != null && (!avoided.IsAlive() || avoided.IsClosing))
+            AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(plate, FindPlace(), GlideTime)));
         if (IsForNextScene && App.SceneController.IsChanging)
             return;
         timeToClose -= Stage.Clock.DeltaTime;
