@@ -26,10 +26,10 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     const int PieceSize = 16 * 1024;
 
     /// <summary>
-    /// So many connections at a time. A player takes one for his socket, and for a moment up to twenty for what he loads when he comes.
+    /// So many connections from elsewhere at a time. When somebody takes all addresses of a home network, its 254, there are still enough
+    /// for a player to come in by: one for his socket, and some for what he loads.
     /// </summary>
-    internal const int MostOfPublic = 3000,
-        MostOfGuests = 400;
+    internal const int MostConnections = 3000;
 
     /// <summary>So much is read from a client before the server has got to it.</summary>
     const int MostRead = 64 * 1024;
@@ -54,11 +54,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     {
         (this.server, this.entrance, this.own, this.networks, inbox) = (server, entrance, own, networks, new(server.Loop));
         if (own != null)
-            (places, limits, encryption) = (
-                new(entrance == Entrance.Guests ? MostOfGuests : MostOfPublic),
-                new(),
-                new(server.Key.Certificate())
-            );
+            (places, limits, encryption) = (new(MostConnections), new(), new(server.Key.Certificate()));
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(30);
         options.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);

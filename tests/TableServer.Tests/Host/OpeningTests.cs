@@ -196,7 +196,7 @@ public sealed class OpeningTests : IAsyncLifetime
         await seat.Read(message => message.ResGateLogin);
 
         var strangers = new List<Socket>();
-        for (var i = 0; i < 2 * KestrelHost.MostOfGuests; i++)
+        for (var i = 0; i < KestrelHost.MostConnections + 100; i++)
         {
             var stranger = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
             strangers.Add(stranger);
