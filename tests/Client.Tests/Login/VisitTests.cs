@@ -394,6 +394,17 @@ public sealed class VisitTests : IDisposable
         start.UntilHall(); // where his friend's game does not answer just now
         Game.Advance(1);
         Assert.StartsWith("座位保留 04:", Game.Text("keptSeatBtn/timeText"));
+
+        // He comes too late, and reads so once.
+        App.LocalStorage.SetString("visit.kept-until", "1");
+        start.Again();
+        start.UntilHall();
+        Game.Advance(1);
+        Assert.Equal("牌局已经结束", Game.Text("HostQuestion/question"));
+        start.Again();
+        start.UntilHall();
+        Game.Advance(1);
+        Assert.Null(Game.Find("HostQuestion"));
     }
 
     void EnterLobby()

@@ -41,6 +41,9 @@ static class GuestSeat
             ? Math.Clamp((until - GameUtils.GetTimestamp()) / 1000.0, 0, LongestAbsence)
             : 0;
 
+    /// <summary>The match has waited in vain, and is over.</summary>
+    public static bool IsLost => Store.HasKey(KeptKey) && TimeLeft == 0;
+
     /// <param name="visit">It names the room where he sits.</param>
     /// <param name="time">For so many seconds his seat is kept when he is away from now on.</param>
     public static void Take(Visit visit, int time)
@@ -49,7 +52,10 @@ static class GuestSeat
         Store.SetString(HostKey, visit.Host);
         Store.SetString(GameKey, visit.Game);
         Store.SetString(ServersKey, string.Join(Space, visit.Servers.Except([visit.Server]).Prepend(visit.Server)));
-        Store.SetString(KeptKey, $"{GameUtils.GetTimestamp() + time * 1000}");
+        if (time > 0)
+            Store.SetString(KeptKey, $"{GameUtils.GetTimestamp() + time * 1000}");
+        else
+            Store.DeleteKey(KeptKey);
     }
 
     public static void Leave()

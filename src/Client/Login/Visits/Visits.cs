@@ -155,7 +155,7 @@ public sealed class Visits
 
     /// <summary>
     /// The player is in his own lobby, where he reads why he is at home again. If the program has ended while he had a seat at a friend's, he
-    /// is asked once whether to go back, provided that his friend's game has the room.
+    /// is asked once whether to go back, provided that his friend's game has the room, or told that the match has not waited for him.
     /// </summary>
     public async Task EnterLobby()
     {
@@ -165,10 +165,19 @@ public sealed class Visits
         if (hasAskedToReturn || GuestSeat.Visit is not { } seat)
             return;
         hasAskedToReturn = true;
+        var isLost = GuestSeat.IsLost;
         if (GuestSeat.TimeLeft == 0)
             GuestSeat.Leave();
-        if (await FindRoom(seat.Room) is { } found && App.SceneController.GetCurSceneKey() != SceneConst.Game)
+        var found = await FindRoom(seat.Room);
+        if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
+            return;
+        if (found != null)
             Offer(found with { Host = seat.Host }); // the room may be the guest's own
+        else if (isLost)
+            HostQuestion.Tell(
+                "牌局已经结束",
+                $"您离开超过五分钟，和 {(seat.Host.Length > 0 ? Text.Literal(seat.Host) : "好友")} 的牌局没有再等您"
+            );
     }
 
     void Go(Visit visit)

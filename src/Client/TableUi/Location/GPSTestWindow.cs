@@ -141,7 +141,10 @@ public sealed class GPSTestWindow : BaseWindow
     void HandOverVerdict()
     {
         if (Page1.ActiveSelf)
-            TableNow.Overlay?.locationTest.ShowGpsTestHint();
+        {
+            if (!Visits.Current.IsGuest) // who can get no card at his friend's
+                TableNow.Overlay?.locationTest.ShowGpsTestHint();
+        }
         else if (DisWarning || IpWarning)
             TableNow.Overlay?.locationTest.ShowGpsWarning();
         App.WindowManager.CloseWindow(this);
