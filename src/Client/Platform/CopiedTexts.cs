@@ -31,6 +31,16 @@ public static class CopiedTexts
             string.Join(' ', Known().Where(known => known != HashOf(text)).Append(HashOf(text)).TakeLast(MostKnown))
         );
 
+    /// <summary>Whether the player has copied this text since the game has last looked at the clipboard.</summary>
+    public static bool IsFresh(string text)
+    {
+        var last = Stage.Current.Single<LastSeen>();
+        var hash = HashOf(text);
+        var isFresh = last.Hash != null && last.Hash != hash;
+        last.Hash = hash;
+        return isFresh;
+    }
+
     static string[] Known() => App.LocalStorage.GetString(Key).Split(' ');
 
     /// <summary>Messengers change blanks and line ends on the way.</summary>
@@ -38,4 +48,9 @@ public static class CopiedTexts
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(text.Where(sign => !char.IsWhiteSpace(sign))))))[
             ..HashLength
         ];
+
+    sealed class LastSeen
+    {
+        public string? Hash;
+    }
 }

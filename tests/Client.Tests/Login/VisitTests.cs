@@ -120,9 +120,11 @@ public sealed class VisitTests : IDisposable
         Assert.Equal("想去时点“加入房间”，输入房号或粘贴邀请", Game.Text("ToastWindow/tipsText"));
         Game.Host.System.Clipboard = "晚上吃什么";
         Return();
+        GameUtils.HideTips();
         Game.Host.System.Clipboard = message.Replace("\n", "\r\n") + " ";
         Return();
         Assert.Null(Game.Find(No));
+        Assert.Equal("想去时点“加入房间”，输入房号或粘贴邀请", Game.Text("ToastWindow/tipsText"));
         start.Again();
         Game.Host.System.Clipboard = message;
         start.UntilHall();

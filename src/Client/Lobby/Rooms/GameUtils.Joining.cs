@@ -121,12 +121,19 @@ public static partial class GameUtils
     {
         if (App.SceneController.GetCurSceneKey() == SceneConst.Game || Table is { isExitStatus: true })
             return;
-        if (Invitation.Read(text) is not { } invitation || CopiedTexts.IsSettled(text))
+        var isFresh = CopiedTexts.IsFresh(text);
+        if (Invitation.Read(text) is not { } invitation)
             return;
-        if (Visits.Current.IsElsewhere(invitation))
+        if (CopiedTexts.IsSettled(text))
         {
             // The same message is not asked about again.
-            if (Visits.Current.Offer(invitation, () => ToastTips("想去时点“加入房间”，输入房号或粘贴邀请")))
+            if (isFresh && Visits.Current.IsElsewhere(invitation))
+                TellOtherWays();
+            return;
+        }
+        if (Visits.Current.IsElsewhere(invitation))
+        {
+            if (Visits.Current.Offer(invitation, TellOtherWays))
                 CopiedTexts.Settle(text);
             return;
         }
@@ -134,4 +141,6 @@ public static partial class GameUtils
         JoinRoomWithNumber(invitation.Room);
         WaitForJoinRoom = false;
     }
+
+    static void TellOtherWays() => ToastTips("想去时点“加入房间”，输入房号或粘贴邀请");
 }
