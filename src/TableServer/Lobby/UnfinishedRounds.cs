@@ -80,6 +80,21 @@ sealed class UnfinishedRounds(
             NoteCounted(table, uid, counter, 1);
     }
 
+    /// <summary>Gives back the items of one kind that were spent in this room, and returns whose they are.</summary>
+    public IReadOnlyList<long> Return(Room room, int item)
+    {
+        var spent = database.All(
+            "SELECT uid, -change FROM round_changes WHERE room = $1 AND goods = $2",
+            row => (Uid: row.GetInt64(0), Count: row.GetInt64(1)),
+            room.Id,
+            item
+        );
+        database.Run("DELETE FROM round_changes WHERE room = $1 AND goods = $2", room.Id, item);
+        foreach (var (uid, count) in spent)
+            accounts.ChangeItem(uid, item, count);
+        return [.. spent.Select(player => player.Uid)];
+    }
+
     void Note(int room, long uid, int goods, string counter, long change) =>
         database.Run(
             """

@@ -172,6 +172,36 @@ public sealed class UnfinishedRoundTests : IDisposable
     }
 
     [Fact]
+    public async Task A_friend_match_that_ends_because_somebody_stays_away_gives_back_its_card()
+    {
+        await using var desk = new Desk();
+        var accounts = desk.Server.Accounts;
+        accounts.InTransaction(() => accounts.SetItem(desk.Uid, MatchCard, 1));
+        var created = new Req_Stage_HomeCreate
+        {
+            HomeType = 2,
+            Category = 2,
+            BasicRule = new() { RoundNum = 4, PlayerNum = 2 },
+        };
+        var id = desk.Say(new() { ReqCmd = "stage.home.create", ReqStageHomeCreate = created }).ResStageHomeCreate.HomeInfo.HomeId;
+        desk.Await(message => message.ResStageHomeReady);
+        desk.Send(
+            new()
+            {
+                ReqCmd = "stage.home.play",
+                ReqStageHomePlay = new() { HomeId = id },
+            }
+        );
+        desk.Await(message => message.ResHomeHomePlay);
+        Assert.Equal(0, accounts.Item(desk.Uid, MatchCard));
+
+        var room = desk.Server.Tables.Find(id)!;
+        room.PresenceChanged(room.Find(desk.Uid)!, online: false);
+        Assert.Equal((int)DisbandReason.AfterAbsence, desk.Await(message => message.PushHomeDisbanded).Type);
+        Assert.Equal(1, accounts.Item(desk.Uid, MatchCard));
+    }
+
+    [Fact]
     public async Task Shields_that_were_paid_for_serve_in_the_next_round()
     {
         const int room = 11501,
