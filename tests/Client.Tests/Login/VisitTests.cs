@@ -293,6 +293,23 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_reads_once_at_home_where_his_match_is_recorded()
+    {
+        Visit(room: 100015);
+        Assert.Equal("在好友那里打的牌局，战绩记在好友的游戏里", TextAfterMatch());
+        start.Again(isRemote: true, move: new() { Visit = new(Game.Server.BaseAddress, 100015, "阿明") });
+        Assert.Equal("", TextAfterMatch());
+
+        string TextAfterMatch()
+        {
+            Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+            TableNow.Model!.roundInfo = new() { RoundStatus = (int)RoundStatus.Final };
+            Visits.Current.GoHome();
+            return Visits.Current.Next!.Toast;
+        }
+    }
+
+    [Fact]
     public void A_guest_reads_soon_that_his_friends_game_does_not_answer()
     {
         Visit(room: 100015);

@@ -22,6 +22,9 @@ public sealed class Visits
     /// <summary>Seconds between two notes of where the guest sits. A crash leaves him the last one.</summary>
     const float NoteStep = 10;
 
+    /// <summary>Set once the player has read where his matches at friends' are recorded.</summary>
+    const string RecordsKey = "visit.records-told";
+
     HostQuestion? question;
     Task? following,
         knocking;
@@ -281,7 +284,15 @@ public sealed class Visits
     /// <summary>The guest goes home while his match is running.</summary>
     public void LeaveMatch() => GoHome(Setback.Left(Visit!));
 
-    public void GoHome(Setback? setback = null) => Leave(new() { Setback = setback });
+    public void GoHome(Setback? setback = null)
+    {
+        if (setback == null && PlayerReturn.LooksAtResult && !App.LocalStorage.HasKey(RecordsKey))
+        {
+            App.LocalStorage.SetInt(RecordsKey, 1);
+            GameUtils.ToastTips("在好友那里打的牌局，战绩记在好友的游戏里"); // he reads it at home
+        }
+        Leave(new() { Setback = setback });
+    }
 
     void Leave(Move move)
     {
