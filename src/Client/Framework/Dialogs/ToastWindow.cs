@@ -29,6 +29,7 @@ public sealed class ToastWindow : BaseWindow
 
     /// <summary>The open window for which the toast has made room.</summary>
     BaseWindow? avoided;
+    int openings;
 
     public override void InitUI()
     {
@@ -55,6 +56,7 @@ public sealed class ToastWindow : BaseWindow
 
     Vector2 FindPlace()
     {
+        openings = App.WindowManager.Openings;
         avoided = Stage.FindComponents<BaseWindow>().Find(window => !window.IsClosing && window.Transform.Find("MaskBg") != null);
         var shift =
             avoided == null ? 0
@@ -65,7 +67,7 @@ public sealed class ToastWindow : BaseWindow
 
     protected override void OnFrame()
     {
-        if (avoided != null && (!avoided.IsAlive() || avoided.IsClosing))
+        if (openings != App.WindowManager.Openings || avoided != null && (!avoided.IsAlive() || avoided.IsClosing))
             AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(plate, FindPlace(), GlideTime)));
         if (IsForNextScene && App.SceneController.IsChanging)
             return;
