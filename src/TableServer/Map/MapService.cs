@@ -10,16 +10,17 @@ sealed class MapService(Gazetteer gazetteer) : IFeature
     const int BadParameter = 310,
         MostSuggestions = 10;
 
+    /// <summary>All areas. To write them takes so long that who asks again and again would make the owner's game stutter.</summary>
+    readonly Lazy<WebAnswer> areas = new(() =>
+        WebAnswer.Json(Configurations.Write(Success("result", ArrayOf(gazetteer.Levels.Select(l => ArrayOf(l.Select(Describe)))))))
+    );
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/geo-location/get", GeoLocation, forGuests: true);
         paths.On("vmr/geo-location/reverse-search", GeoLocation, forGuests: true);
         paths.OnAnybody("ws/geocoder/v1", ReverseGeocode, forGuests: true);
-        paths.OnAnybody(
-            "ws/district/v1/list",
-            _ => Success("result", ArrayOf(gazetteer.Levels.Select(l => ArrayOf(l.Select(Describe))))),
-            forGuests: true
-        );
+        paths.OnAnybody("ws/district/v1/list", _ => areas.Value, forGuests: true);
         paths.OnAnybody("ws/district/v1/getchildren", SubAreas, forGuests: true);
         paths.OnAnybody("ws/place/v1/suggestion", Suggestions, forGuests: true);
     }

@@ -31,6 +31,11 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
     public void OnAnybody(string path, Func<WebRequest, JsonNode> answer, bool forGuests = false) =>
         handlers.Add(path, new(true, forGuests, request => WebAnswer.Json(Configurations.Write(answer(request)))));
 
+    /// <summary>As above, for an answer that is written already.</summary>
+    /// <param name="forGuests">As in <see cref="On"/>.</param>
+    public void OnAnybody(string path, Func<WebRequest, WebAnswer> answer, bool forGuests = false) =>
+        handlers.Add(path, new(true, forGuests, answer));
+
     /// <summary>Adds a path for signed-in players. The handler returns the whole answer, see <see cref="Ok"/> and <see cref="Refuse"/>.</summary>
     /// <param name="forGuests">Also answers <see cref="Entrance.Guests"/>, who may be strangers. For them any other path is unknown.</param>
     public void On(string path, Func<WebRequest, JsonNode> answer, bool forGuests = false) =>

@@ -18,6 +18,18 @@ public sealed class MapServiceTests
         Assert.Equal(name, place is null ? null : $"{place["province"]}{place["city"]}{place["district"]}");
     }
 
+    /// <summary>Anybody may ask for it without an end, and the owner's game goes on beside it.</summary>
+    [Fact]
+    public async Task The_long_list_of_areas_is_written_once()
+    {
+        await using var desk = new Desk();
+        var answers = new List<Web.WebAnswer>();
+        for (var time = 0; time < 2; time++)
+            desk.Server.Ask("ws/district/v1/list?key=any", answers.Add);
+        desk.Loop.Advance();
+        Assert.True(answers[0].Content.Equals(answers[1].Content)); // the same memory
+    }
+
     [Fact]
     public async Task Every_area_hangs_below_exactly_one_area_of_its_own_province()
     {
