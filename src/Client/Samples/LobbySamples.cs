@@ -13,6 +13,13 @@ static class LobbySamples
         App.WindowManager.Open(WindowConst.FriendRoomWindow);
     }
 
+    [WindowSample("FriendRoomWindow", "open to friends, a seat kept elsewhere")]
+    static void OpenFriends()
+    {
+        ShowFriendSigns();
+        Friends();
+    }
+
     [WindowSample("NewHallView")]
     static void Lobby() => ShowLobby("荔湾阿梅", 1);
 
@@ -54,10 +61,15 @@ static class LobbySamples
     [WindowSample("NewHallView", "open to friends")]
     static void OpenLobby()
     {
+        ShowFriendSigns();
+        Lobby();
+    }
+
+    static void ShowFriendSigns()
+    {
         var game = Stage.Current.Single<OpenGame>();
         game.IsOpen = game.IsInNewNetwork = true;
         GuestSeat.Take(new(new("http://192.168.1.5:9100"), 123456, "小茶壶"), GuestSeat.LongestAbsence);
-        Lobby();
     }
 
     [WindowSample("NewHallView", "new year")]
