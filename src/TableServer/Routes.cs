@@ -7,7 +7,7 @@ namespace Lumora.TableServer;
 public sealed class Routes
 {
     /// <summary>What a guest reads nothing about: his client offers him no such thing.</summary>
-    const int NotForGuests = 102;
+    internal const int NotForGuests = 102;
 
     readonly Dictionary<string, (bool ForGuests, Action<IPlayerLink, PbMessage> Answer)> handlers = [];
     readonly TableLoop? tableLoop;

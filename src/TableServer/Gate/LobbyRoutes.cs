@@ -100,6 +100,12 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
         var relayed = request.ReqHttpRequest ?? new();
         if (relayed.Cmd == "vmr/config/get")
         {
+            // Guests download them. So large a message is made anew each time, and who asks without end makes the owner's game stutter.
+            if (player.Entrance == Entrance.Guests)
+            {
+                player.Send(new() { ResCode = Routes.NotForGuests });
+                return;
+            }
             var names = relayed.Param.Replace("name=", "", StringComparison.Ordinal).Split(',', StringSplitOptions.RemoveEmptyEntries);
             player.Send(ConfigurationPush(names));
             return;

@@ -100,6 +100,12 @@ public sealed class OpeningTests : IAsyncLifetime
                     ReqCmd = "stage.player.exchange_more_item",
                     ReqExchangeMoreItem = new() { Id = 1 },
                 },
+                // He downloads them.
+                new()
+                {
+                    ReqCmd = "stage.player.http_request",
+                    ReqHttpRequest = new() { Cmd = "vmr/config/get", Param = "name=home_config" },
+                },
                 new()
                 {
                     ReqCmd = "home.home.record_info",
