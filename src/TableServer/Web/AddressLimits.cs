@@ -29,8 +29,8 @@ sealed class AddressLimits : IDisposable
     readonly PartitionedRateLimiter<IPAddress> roomNumbers = For(network => Rate(network, atOnce: 30, then: 1, each: 20_000));
 
     /// <summary>No player's client asks so much for long.</summary>
-    readonly PartitionedRateLimiter<long> requests = PartitionedRateLimiter.Create<long, long>(uid =>
-        Rate(uid, atOnce: 100, then: 2, each: 100, waiting: 10)
+    readonly PartitionedRateLimiter<string> requests = PartitionedRateLimiter.Create<string, string>(who =>
+        Rate(who, atOnce: 100, then: 2, each: 100, waiting: KestrelHost.MostConnections)
     );
 
     /// <summary>Waits for the address's turn to sign in; false when too many are waiting.</summary>
@@ -40,8 +40,9 @@ sealed class AddressLimits : IDisposable
         return lease.IsAcquired;
     }
 
-    /// <summary>Waits while a player asks faster than any client does. One connection's requests come one after another, so few can wait.</summary>
-    public async ValueTask Pace(long uid, CancellationToken end) => (await requests.AcquireAsync(uid, 1, end)).Dispose();
+    /// <summary>Waits while somebody asks faster than any client does. One connection's requests come one after another.</summary>
+    /// <param name="who">A player, or an address.</param>
+    public async ValueTask Pace(string who, CancellationToken end) => (await requests.AcquireAsync(who, 1, end)).Dispose();
 
     /// <summary>Waits until a long message may be read. It counts until the result is disposed.</summary>
     public ValueTask<RateLimitLease> ReadLongMessage(IPAddress address, CancellationToken end) =>

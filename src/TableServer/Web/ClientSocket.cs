@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.WebSockets;
 using System.Threading.RateLimiting;
@@ -134,8 +135,10 @@ sealed class ClientSocket(
     {
         // He is heard from even if the request has to wait.
         connection.Heard = server.Loop.Uptime;
-        if (limits != null && connection.Player is { } player)
-            await limits.Pace(player.Uid, end.Token);
+        // At home an address is one computer, and a program there can be any number of players.
+        var who = entrance == Entrance.Guests ? connection.Address : connection.Player?.Uid.ToString(CultureInfo.InvariantCulture);
+        if (limits != null && who != null)
+            await limits.Pace(who, end.Token);
         await inbox.Add(address, () => connection.Handle(frame));
         // The refusal is on its way, and nothing more is taken until the connection closes.
         if (connection.Refused)

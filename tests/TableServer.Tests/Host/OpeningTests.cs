@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -322,6 +323,39 @@ public sealed class OpeningTests : IAsyncLifetime
             }
         );
         return (await owner.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId;
+    }
+
+    /// <summary>The owner's game runs beside the server.</summary>
+    [Fact]
+    public async Task Who_is_many_players_asks_no_faster_than_one()
+    {
+        await server.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
+        using var stranger = new Caller(server.OpenAddress!, "127.0.0.3");
+        var (watch, answers) = (Stopwatch.StartNew(), 0);
+        var lines = new List<Line>();
+        for (var i = 0; i < 5; i++)
+            lines.Add(await stranger.Connect(await stranger.SignIn($"a-stranger-with-many-names-{i}")));
+        _ = lines.Select(line => Task.Run(() => AskOn(line))).ToList();
+        using var caller = new Caller(server.OpenAddress!, "127.0.0.4");
+        using var friend = await caller.Connect(await caller.SignIn("a-friend-from-the-network"));
+        for (var i = 0; i < 90; i++)
+        {
+            await friend.Send(new() { ReqCmd = "gate.gate.tick" });
+            await friend.Read(message => message.ResGateTick);
+        }
+        await Task.Delay(1000);
+        Assert.InRange(answers, 1, 110 + 20 * watch.Elapsed.TotalSeconds);
+        lines.ForEach(line => line.Dispose());
+
+        async Task AskOn(Line line)
+        {
+            while (true)
+            {
+                await line.Send(new() { ReqCmd = "gate.gate.tick" });
+                await line.Read(message => message.ResGateTick);
+                Interlocked.Increment(ref answers);
+            }
+        }
     }
 
     /// <summary>Each asks by another name, as through a router or a private network.</summary>
