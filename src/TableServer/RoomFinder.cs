@@ -24,10 +24,11 @@ public static class RoomFinder
     static readonly TimeSpan patience = TimeSpan.FromMilliseconds(400);
 
     /// <summary>Asks in all these networks at once. It takes about a second when nobody has the room; then the result is null.</summary>
-    public static async Task<FoundRoom?> Find(int number, IEnumerable<LocalNetwork> networks)
+    /// <param name="game">The id of the game that has the room: anybody may answer, and faster. Empty when it is not known.</param>
+    public static async Task<FoundRoom?> Find(int number, string game, IEnumerable<LocalNetwork> networks)
     {
         var end = new CancellationTokenSource();
-        await foreach (var answer in Task.WhenEach(networks.Select(network => Find(number, network, end.Token))))
+        await foreach (var answer in Task.WhenEach(networks.Select(network => Find(number, game, network, end.Token))))
             if (await answer is { } room)
             {
                 await end.CancelAsync();
@@ -36,7 +37,7 @@ public static class RoomFinder
         return null;
     }
 
-    static async Task<FoundRoom?> Find(int number, LocalNetwork network, CancellationToken end)
+    static async Task<FoundRoom?> Find(int number, string game, LocalNetwork network, CancellationToken end)
     {
         var question = Encoding.ASCII.GetBytes(Question + number.ToString(CultureInfo.InvariantCulture));
         var buffer = new byte[LongestMessage];
@@ -54,7 +55,10 @@ public static class RoomFinder
                     while (true)
                     {
                         var got = await socket.ReceiveFromAsync(buffer, new IPEndPoint(IPAddress.Any, 0), waiting.Token);
-                        if (Read(buffer.AsSpan(0, got.ReceivedBytes), number, (IPEndPoint)got.RemoteEndPoint) is { } room)
+                        if (
+                            Read(buffer.AsSpan(0, got.ReceivedBytes), number, (IPEndPoint)got.RemoteEndPoint) is { } room
+                            && (game.Length == 0 || room.GameId == game)
+                        )
                             return room;
                     }
                 }

@@ -36,11 +36,13 @@ public sealed partial class DesktopHost
     public bool IsOwn(Client.Login.Invitation invitation) => OwnServer != null && invitation.Game == OwnServer.GameId;
 
     /// <summary>Asks the neighbours in all networks for the room with this number.</summary>
-    public async Task<Client.Login.Invitation?> FindRoom(int number)
+    /// <param name="game">The id of the game that has it; empty when it is not known.</param>
+    public async Task<Client.Login.Invitation?> FindRoom(int number, string game)
     {
         var found = await Task.Run(() =>
             RoomFinder.Find(
                 number,
+                game,
                 Wanted is { } wanted && IPAddress.IsLoopback(wanted.Address)
                     ? [LocalNetwork.Loopback(wanted.Address)]
                     : OwnServer?.Networks ?? LocalNetwork.All()

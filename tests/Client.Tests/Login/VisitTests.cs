@@ -329,7 +329,7 @@ public sealed class VisitTests : IDisposable
         using var friend = new FriendsServer();
         Visit(room: 100015, game: isFriends ? friend.Id : "the key of another game");
         Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
-        Visits.Current.FindRoom = number => Task.FromResult<Invitation?>(new(number, "阿明", "推倒胡", [friend.Address]));
+        Visits.Current.FindRoom = (number, _) => Task.FromResult<Invitation?>(new(number, "阿明", "推倒胡", [friend.Address]));
         Game.Road.Refuses = true;
         Game.Road.Cut();
         Game.Until(() => Game.Host.System.HasQuit, "the move", 40);
@@ -395,7 +395,8 @@ public sealed class VisitTests : IDisposable
         Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
         Game.Advance(1);
         start.Again();
-        Visits.Current.FindRoom = number => Task.FromResult<Invitation?>(new(number, "他自己", "推倒胡", [new("http://127.0.0.2:9/")]));
+        Visits.Current.FindRoom = (number, _) =>
+            Task.FromResult<Invitation?>(new(number, "他自己", "推倒胡", [new("http://127.0.0.2:9/")]));
         start.UntilHall();
         Game.Until(() => Game.Find(Yes) != null, "the question");
         Assert.Contains("100015", Game.Text("HostQuestion/detail"));

@@ -431,11 +431,16 @@ public sealed class OpeningTests : IAsyncLifetime
         Assert.Null(await Find(number, "127.0.0.5"));
         Assert.Equal(found, await Find(number, "127.0.0.4"));
 
+        // Whose game is known is not mistaken for a neighbour who has the number too, or says so.
+        Assert.Equal(found, await Find(number, "127.0.0.6", server.GameId));
+        Assert.Null(await Find(number, "127.0.0.7", "the key of another game"));
+
         await server.Close();
         Assert.Null(await Find(number, "127.0.0.4"));
     }
 
-    static Task<FoundRoom?> Find(int number, string from) => RoomFinder.Find(number, [LocalNetwork.Loopback(IPAddress.Parse(from))]);
+    static Task<FoundRoom?> Find(int number, string from, string game = "") =>
+        RoomFinder.Find(number, game, [LocalNetwork.Loopback(IPAddress.Parse(from))]);
 
     /// <summary>The first of four free ports in a row, below those that the system hands out by itself.</summary>
     internal static int FreePorts()

@@ -17,7 +17,9 @@ static class HostSearch
     }
 
     static async Task<Visit?> AskNeighbours(Visit visit) =>
-        await Visits.Current.FindRoom(visit.Room) is { } found ? await First(found.Servers.Select(server => Ask(visit, server))) : null;
+        await Visits.Current.FindRoom(visit.Room, visit.Game) is { } found
+            ? await First(found.Servers.Select(server => Ask(visit, server)))
+            : null;
 
     static async Task<Visit?> Ask(Visit visit, Uri server)
     {

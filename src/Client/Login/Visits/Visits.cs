@@ -43,8 +43,11 @@ public sealed class Visits
     /// <summary>Whether an invitation leads to the player's own game.</summary>
     public Func<Invitation, bool> IsOwn { get; set; } = _ => false;
 
-    /// <summary>Asks the neighbours in the network for the room with a number. A game without a network has no neighbours.</summary>
-    public Func<int, Task<Invitation?>> FindRoom { get; set; } = _ => Task.FromResult<Invitation?>(null);
+    /// <summary>
+    /// Asks the neighbours in the network for the room with a number, in the game with a key or, if that is empty, in any. A game without a
+    /// network has no neighbours.
+    /// </summary>
+    public Func<int, string, Task<Invitation?>> FindRoom { get; set; } = (_, _) => Task.FromResult<Invitation?>(null);
 
     /// <summary>Where the game goes on after this stage; null when it ends.</summary>
     public Move? Next =>
@@ -130,7 +133,7 @@ public sealed class Visits
     /// <param name="notFound">Tells the player so.</param>
     public async Task Search(int room, Action notFound)
     {
-        var search = FindRoom(room);
+        var search = FindRoom(room, "");
         if (!search.IsCompleted)
         {
             GameUtils.ShowRequstMask(); // the number is sent once
@@ -171,7 +174,7 @@ public sealed class Visits
         var isLost = GuestSeat.IsLost;
         if (GuestSeat.TimeLeft == 0)
             GuestSeat.Leave();
-        var found = await FindRoom(seat.Room);
+        var found = await FindRoom(seat.Room, seat.Game);
         if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
             return;
         if (found != null)
