@@ -91,7 +91,7 @@ sealed partial class FriendRoom
         );
         if (reason == DisbandReason.AfterAbsence)
         {
-            Tables.TellLater(Players, "有人离线太久，好友房的牌局已经结束");
+            Tables.TellLater(Players, "有人离线太久，上次好友房的牌局已经结束");
             Tables.FriendMatchCutOff?.Invoke(this);
         }
         EndMatch();
