@@ -45,7 +45,11 @@ public sealed class HostQuestion : BaseBehaviour
         return panel;
     }
 
-    public void Dismiss() => Answer(no);
+    public void Dismiss()
+    {
+        Answer(no);
+        FeatureHooks.Current.RaiseWindowClosed(); // a greeting may wait for it
+    }
 
     void OnYes() => Answer(yes);
 

@@ -236,15 +236,27 @@ public sealed class VisitTests : IDisposable
     {
         using var friend = new FriendsServer();
         EnterLobby();
-        start.Again(move: new() { Setback = Setback.Left(new(friend.Address, 100015, "阿明")) });
+        GuestSeat.Take(new(friend.Address, 100015, "阿明"), GuestSeat.LongestAbsence);
+        start.Again(move: new());
         start.UntilHall();
-        Game.Until(() => Game.Find(No) != null, "the question");
-        Game.Click(No);
         Game.Advance(1);
-        Assert.StartsWith("座位保留 04:", Game.Text("keptSeatBtn/timeText"));
+        Assert.Null(Game.Find(No)); // he has just left on purpose
+        Assert.StartsWith("座位保留 0", Game.Text("keptSeatBtn/timeText"));
         Visits.Current.ReturnToSeat(); // the lobby's greetings lie over the sign
         Game.Until(() => Game.Host.System.HasQuit, "the move");
         Assert.Equal((friend.Address, 100015), (Visits.Current.Next!.Visit!.Server, Visits.Current.Next.Visit.Room));
+    }
+
+    [Fact]
+    public void A_greeting_waits_until_the_guest_has_read_why_he_is_at_home()
+    {
+        EnterLobby();
+        start.Again(move: new() { Setback = Setback.Unreachable(new(new("http://127.0.0.2:9/"), 100015, "阿明")) });
+        start.UntilHall();
+        Game.Advance(6);
+        Assert.Equal(0, BaseWindow.CurDisplayWindowCount);
+        Game.Click(No);
+        Game.Until(() => BaseWindow.CurDisplayWindowCount > 0, "the greeting", 3);
     }
 
     /// <summary>It finds him in the lobby, but he could not sit down at a second table.</summary>

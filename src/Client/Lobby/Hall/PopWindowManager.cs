@@ -155,7 +155,7 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
 
     public bool CanOpenActivity() => !IsOtherShown() && !IsPopUpShown();
 
-    static bool IsOtherShown() => otherNames.Any(App.WindowManager.IsShow);
+    static bool IsOtherShown() => otherNames.Any(App.WindowManager.IsShow) || Stage.Current.FindComponents<HostQuestion>().Any();
 
     /// <summary>The friend rooms are a panel of the lobby, and not counted among the windows.</summary>
     static bool IsBusy => BaseWindow.CurDisplayWindowCount > 0 || GameUtils.friendRoomIsOpen;

@@ -20,9 +20,6 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
     public static Setback NeedsLocation(Visit visit) =>
         new(visit, "这个房间要开启位置权限", "房主开了防作弊，只有允许游戏使用位置的人才能进来", "允许并进入") { AsksForLocation = true };
 
-    public static Setback Left(Visit visit) =>
-        new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为您保留", "回到牌局") { SeatTime = GuestSeat.LongestAbsence };
-
     public static Setback Lost(Visit visit) =>
         new(
             visit,

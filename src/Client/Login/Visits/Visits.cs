@@ -79,15 +79,10 @@ public sealed class Visits
             // He was invited to the room, so it did exist, and his own server cannot know it.
             PlayerInfoMgr.Instance.errorCode =
                 move.Refusal == (int)SocketErrno.E_HOME_NOT_EXIST ? (int)SocketErrno.E_HOME_STATUS_DISBAND : move.Refusal;
-            if (move.Setback == null)
-            {
-                GuestSeat.Leave();
+            if (move.Setback != null)
+                Tell(move.Setback);
+            else
                 toast = move.Toast;
-                return;
-            }
-            if (move.Setback.SeatTime > 0)
-                GuestSeat.Take(move.Setback.Visit, move.Setback.SeatTime);
-            Tell(move.Setback);
         }
     }
 
@@ -284,17 +279,34 @@ public sealed class Visits
 
     public void NoteClosed(int room) => closedRoom = room;
 
-    /// <summary>The guest goes home while his match is running.</summary>
-    public void LeaveMatch() => GoHome(Setback.Left(Visit!));
+    /// <summary>The guest goes home while his match is running. He knows that it waits for him, and the lobby shows for how long.</summary>
+    public void LeaveMatch()
+    {
+        GuestSeat.Take(Visit!, GuestSeat.LongestAbsence);
+        Leave(new());
+    }
 
     public void GoHome(Setback? setback = null)
     {
-        if (setback == null && PlayerReturn.LooksAtResult && !App.LocalStorage.HasKey(RecordsKey))
+        if (next != null)
+            return;
+        if (setback == null)
         {
-            App.LocalStorage.SetInt(RecordsKey, 1);
-            GameUtils.ToastTips("在好友那里打的牌局，战绩记在好友的游戏里"); // he reads it at home
+            TellWhereRecorded();
+            GuestSeat.Leave();
         }
+        else if (setback.SeatTime > 0)
+            GuestSeat.Take(setback.Visit, setback.SeatTime);
         Leave(new() { Setback = setback });
+    }
+
+    /// <summary>He reads it at home, the first time that he has played a match to its end.</summary>
+    static void TellWhereRecorded()
+    {
+        if (!PlayerReturn.LooksAtResult || App.LocalStorage.HasKey(RecordsKey))
+            return;
+        App.LocalStorage.SetInt(RecordsKey, 1);
+        GameUtils.ToastTips("在好友那里打的牌局，战绩记在好友的游戏里");
     }
 
     void Leave(Move move)
