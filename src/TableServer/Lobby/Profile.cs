@@ -26,6 +26,9 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
     internal const string NameMonth = "renamedIn",
         PortraitMonth = "portraitChangedIn";
 
+    /// <summary>The note that holds what a guest was on his own server when he came last.</summary>
+    const string IntroducedAs = "introducedAs";
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/user/modify-header", ChooseFace, forGuests: true);
@@ -102,17 +105,25 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
         player.Send(new PbMessage { ResStageModifyNickname = new() { Ret = 1 } });
     }
 
-    /// <summary>Gives a guest the name and avatar of his own server. He may still change them here this month.</summary>
-    internal void Introduce(long uid, string name, string picture)
+    /// <summary>
+    /// Gives a guest what he is on his own server, the first time and whenever he has changed it there. What he changes here stays until
+    /// then.
+    /// </summary>
+    internal void Introduce(long uid, string name, string picture, long gender)
     {
+        var self = $"{name} {picture} {gender}";
+        if (name.Length == 0 || accounts.Find(uid)!.Note(IntroducedAs, "") == self)
+            return;
+        accounts.SetNote(uid, IntroducedAs, self);
         name = name.Trim();
         if (FaultOf(name) == 0)
             accounts.Rename(uid, name);
-        if (people.SexOf(picture) is { } sex)
+        if (people.SexOf(picture) is { } usual)
         {
             accounts.SetAvatar(uid, picture);
-            accounts.SetSex(uid, sex);
+            accounts.SetSex(uid, gender is 1 or 2 ? (int)gender : usual);
         }
+        accounts.AfterCommit(() => tables.PersonaChanged(uid));
     }
 
     /// <summary>Why nobody may have this name; 0 when it is allowed.</summary>

@@ -163,8 +163,7 @@ sealed class LoginPaths(
         if (accounts.OwnerOf(identity) == 0 && request.Limits?.MayOpenAccount(request.Address) == false)
             return Paths.Refuse(TooManyAccounts, "新账号太多，请稍后再试");
         var account = accounts.Enter(identity, out var isNew);
-        if (isNew)
-            profile.Introduce(account.Uid, request["nickname"], request["portrait"]);
+        profile.Introduce(account.Uid, request["nickname"], request["portrait"], request.Number("gender"));
         return Welcome(request, accounts.Find(account.Uid)!, isNew);
     }
 

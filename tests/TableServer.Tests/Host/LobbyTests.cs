@@ -189,17 +189,21 @@ public sealed partial class LobbyTests : IAsyncLifetime
     [InlineData("<b>阿明", "face-hao", false, true)]
     [InlineData("阿明", "../players", true, false)]
     [InlineData("", "", false, false)]
-    public void A_guest_brings_his_name_and_portrait_to_his_first_sign_in(string name, string portrait, bool keepsName, bool keepsPortrait)
+    public void A_guest_comes_as_what_he_is_on_his_own_server(string name, string portrait, bool keepsName, bool keepsPortrait)
     {
-        JsonNode SignIn(string name, string portrait) =>
-            desk.Raw($"login/game-login?&_t=22&code=fedcba9876543210&nickname={Uri.EscapeDataString(name)}&portrait={portrait}")["data"]![
-                "userInfo"
-            ]!;
+        JsonNode SignIn(string name, string portrait, int gender = 2) =>
+            desk.Raw(
+                $"login/game-login?&_t=22&code=fedcba9876543210&nickname={Uri.EscapeDataString(name)}&portrait={portrait}&gender={gender}"
+            )["data"]!["userInfo"]!;
         var guest = SignIn(name, portrait);
         Assert.Equal(keepsName, (string)guest["nickname"]! == name);
         Assert.Equal(keepsPortrait, ((string)guest["avtarUrl"]!).EndsWith("/face-hao.png", StringComparison.Ordinal));
         Assert.True(Profile.MayChange(desk.Server.Accounts.Find((long)guest["uid"]!)!, Profile.NameMonth, desk.Server.Accounts));
-        Assert.Equal((string)guest["nickname"]!, (string)SignIn("阿强", "face-bo")["nickname"]!);
+        Assert.True(!keepsPortrait || (int)guest["sex"]! == 2, "His portrait is that of a man.");
+        // What he has changed here stays, until he changes it at home.
+        desk.Server.Accounts.InTransaction(() => desk.Server.Accounts.Rename((long)guest["uid"]!, "小明"));
+        Assert.Equal("小明", (string)SignIn(name, portrait)["nickname"]!);
+        Assert.Equal("阿强", (string)SignIn("阿强", "face-bo")["nickname"]!);
     }
 
     [Fact]

@@ -12,7 +12,8 @@ public sealed record Visit(Uri Server, int Room, string Host)
     /// <inheritdoc cref="Invitation.Game"/>
     public string Game { get; init; } = "";
 
-    /// <summary>The guest's name on his own server, and the name of his portrait there.</summary>
+    /// <summary>What the guest is on his own server: his name, that of his portrait, and his gender.</summary>
     public string Nickname { get; init; } = "";
     public string Portrait { get; init; } = "";
+    public int Gender { get; init; }
 }

@@ -201,7 +201,8 @@ public sealed class Visits
             return;
         }
         var user = PlayerInfoMgr.Instance.loginData.userInfo;
-        Leave(new() { Visit = found with { Nickname = user.nickname, Portrait = Path.GetFileNameWithoutExtension(user.avatarUrl) } });
+        var portrait = Path.GetFileNameWithoutExtension(user.avatarUrl);
+        Leave(new() { Visit = found with { Nickname = user.nickname, Portrait = portrait, Gender = user.gender } });
     }
 
     void Tell(Setback setback)

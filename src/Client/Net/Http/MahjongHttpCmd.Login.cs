@@ -46,7 +46,7 @@ public static partial class MahjongHttpCmd
         if (PlatformUtils.GetInviterId() is var inviter and not -1)
             values["invited_by"] = inviter;
         if (Visits.Current.Visit is { } visit)
-            (values["nickname"], values["portrait"]) = (visit.Nickname, visit.Portrait);
+            (values["nickname"], values["portrait"], values["gender"]) = (visit.Nickname, visit.Portrait, visit.Gender);
         if (request.type == LoginRequestType.Doz)
             values["clientData"] = request.clientData;
         else if (request.type == LoginRequestType.Apple)
