@@ -158,12 +158,14 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void The_guest_takes_his_name_his_portrait_and_his_position_along()
+    public void The_guest_takes_along_who_and_where_he_is()
     {
         using var friend = new FriendsServer();
         EnterLobby();
         var place = new LocationFix(22.54f, 114.06f);
         (DeviceLocation.Instance.EnabledByUser, DeviceLocation.Instance.LastFix) = (true, place);
+        var atHome = PlayerInfoMgr.Instance.loginData.userInfo;
+        atHome.gender = 3 - atHome.gender; // not that of his portrait
         Invite("阿明", friend.Address);
         Game.Click(Yes);
         Game.Until(() => Game.Host.System.HasQuit, "the move");
@@ -174,7 +176,10 @@ public sealed class VisitTests : IDisposable
         Assert.Equal((true, place), (DeviceLocation.Instance.EnabledByUser, DeviceLocation.Instance.LastFix));
         Game.Until(() => GameContext.Uid != 0, "the sign-in");
         var own = PlayerInfoMgr.Instance.loginData.userInfo;
-        Assert.Equal((visit.Nickname, visit.Portrait), (own.nickname, Path.GetFileNameWithoutExtension(own.avatarUrl)));
+        Assert.Equal(
+            (atHome.nickname, visit.Portrait, atHome.gender),
+            (own.nickname, Path.GetFileNameWithoutExtension(own.avatarUrl), own.gender)
+        );
     }
 
     [Fact]
