@@ -66,8 +66,7 @@ public sealed partial class DesktopHost
 
     /// <summary>The links to a game's pages are written for one address. Friends get all by which they may reach it.</summary>
     string ForFriends(string text) =>
-        Visits.Current.Visit is { } visit
-            ? Client.Login.Invitation.Readdress(text, [visit.Server, .. visit.Servers.Except([visit.Server])], visit.Game)
+        Visits.Current.Visit is { } visit ? Client.Login.Invitation.Readdress(text, visit.Servers, visit.Game)
         : OwnServer is { IsOpen: true } own ? Client.Login.Invitation.Readdress(text, own.OpenAddresses, own.GameId)
         : text;
 

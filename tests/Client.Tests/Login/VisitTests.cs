@@ -352,6 +352,7 @@ public sealed class VisitTests : IDisposable
         Game.Until(() => Game.Host.System.HasQuit, "the move", 40);
         var next = Visits.Current.Next!;
         Assert.Equal(isFriends ? friend.Address : null, next.Visit?.Server);
+        Assert.Equal(next.Visit?.Server, next.Visit?.Servers[0]); // where he looks for it once the room is gone
         Assert.Equal(isFriends, next.Setback == null);
     }
 

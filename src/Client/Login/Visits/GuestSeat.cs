@@ -51,7 +51,7 @@ static class GuestSeat
         Store.SetInt(RoomKey, visit.Room);
         Store.SetString(HostKey, visit.Host);
         Store.SetString(GameKey, visit.Game);
-        Store.SetString(ServersKey, string.Join(Space, visit.Servers.Except([visit.Server]).Prepend(visit.Server)));
+        Store.SetString(ServersKey, string.Join(Space, visit.Servers));
         if (time > 0)
             Store.SetString(KeptKey, $"{GameUtils.GetTimestamp() + time * 1000}");
         else

@@ -16,4 +16,7 @@ public sealed record Visit(Uri Server, int Room, string Host)
     public string Nickname { get; init; } = "";
     public string Portrait { get; init; } = "";
     public int Gender { get; init; }
+
+    /// <summary>The same visit, to the game with this key that answers at this address now.</summary>
+    public Visit At(Uri server, string game) => this with { Server = server, Servers = [server, .. Servers.Except([server])], Game = game };
 }
