@@ -140,7 +140,7 @@ public sealed partial class DesktopHost
             return;
         openingQuestion = HostQuestion.Ask(
             "不再让好友进来？",
-            $"好友现在可以从 {address.Authority} 进来。关闭以后，正在这里玩的好友也会断开",
+            $"好友现在可以从 {address.Authority} 进来。关闭以后，正在您的游戏里玩的好友也会断开",
             "关闭",
             () => _ = Close()
         );

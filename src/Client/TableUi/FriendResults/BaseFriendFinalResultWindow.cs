@@ -19,6 +19,9 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
         replayBtn = null!;
     public BlessBuyIcon blessBuyIcon = null!;
 
+    /// <summary>All that can be pressed.</summary>
+    public CanvasGroup controls = null!;
+
     Bean_Desk_FinalInfo data = new();
     readonly PressGuard replayPress = new();
 
@@ -129,7 +132,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
     void OnPopScore()
     {
         Statistic.FinalResultScore();
-        StartRoutine(ShareUtils.ShareScreen(Stage));
+        StartRoutine(ShareUtils.ShareScreen(Stage, controls));
     }
 
     void OnClickAvatar(int column) => OpenPlayerCard(item[column].Player);
