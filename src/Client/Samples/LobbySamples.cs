@@ -102,4 +102,16 @@ static class LobbySamples
 
     [WindowSample("JoinRoomWindow")]
     static void Keypad() => App.WindowManager.Open(WindowConst.JoinRoomWindow);
+
+    [WindowSample("JoinRoomWindow", "an invitation that was declined")]
+    static void CopiedInvitation()
+    {
+        App.Http.initServer("http://127.0.0.1:9100/server1/");
+        Stage.Current.Host.System.Clipboard = Invitation.Write(
+            "东山口最会打麻将的老街坊陈伯邀请你打推倒胡 房号：123456（8局）",
+            "4人",
+            "http://192.168.1.5:9100/share/share_6.html?"
+        );
+        Keypad();
+    }
 }

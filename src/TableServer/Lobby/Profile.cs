@@ -38,7 +38,10 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
             {
                 // The request also carries balances, which are ignored: a client must not set them.
                 if (request.Number("gender") is (1 or 2) and var sex)
+                {
                     accounts.SetSex(request.Uid, (int)sex);
+                    accounts.AfterCommit(() => tables.PersonaChanged(request.Uid));
+                }
                 return Paths.Ok();
             },
             forGuests: true

@@ -117,14 +117,14 @@ public sealed class VisitTests : IDisposable
         var message = Invite("阿明", new("http://127.0.0.2:9/"));
         Game.Click(No);
         Game.Advance(0.1f);
-        Assert.Equal("想去时点“加入房间”，输入房号或粘贴邀请", Game.Text("ToastWindow/tipsText"));
+        Assert.Equal("想去时点“加入房间”", Game.Text("ToastWindow/tipsText"));
         Game.Host.System.Clipboard = "晚上吃什么";
         Return();
         GameUtils.HideTips();
         Game.Host.System.Clipboard = message.Replace("\n", "\r\n") + " ";
         Return();
         Assert.Null(Game.Find(No));
-        Assert.Equal("想去时点“加入房间”，输入房号或粘贴邀请", Game.Text("ToastWindow/tipsText"));
+        Assert.Equal("想去时点“加入房间”", Game.Text("ToastWindow/tipsText"));
         start.Again();
         Game.Host.System.Clipboard = message;
         start.UntilHall();
@@ -136,6 +136,9 @@ public sealed class VisitTests : IDisposable
         Assert.Null(Game.Find(No));
         Game.Input.Strike(Key.Paste);
         Game.Advance(0.1f);
+        Assert.Equal("去好友的游戏里打牌？", Game.Text("HostQuestion/question"));
+        Game.Click(No);
+        Game.Click("invitationBtn");
         Assert.Equal("去好友的游戏里打牌？", Game.Text("HostQuestion/question"));
     }
 

@@ -14,6 +14,9 @@ public sealed partial class JoinRoomWindow : BaseWindow
     const float SentAlpha = 0.45f;
 
     public ArtNumber[] topLabels = null!;
+    public SceneObject invitationBtn = null!;
+    public Text invitationText = null!;
+    Invitation? invitation;
     string roomNumStr = "";
 
     /// <summary>The whole number has been sent. The next digit begins another one, unless the player deletes a wrong one.</summary>
@@ -28,7 +31,19 @@ public sealed partial class JoinRoomWindow : BaseWindow
     {
         base.Open(data);
         ResetNum();
+        Stage.Host.System.ReadClipboard(OfferInvitation);
     }
+
+    void OfferInvitation(string copied)
+    {
+        if (!this.IsAlive() || Invitation.Read(copied) is not { } found || !Visits.Current.IsElsewhere(found))
+            return;
+        invitation = found;
+        invitationText.Value = $"去{(found.Host.Length > 0 ? Text.Literal(found.Host) : "好友")}的房间 {found.Room:000 000}";
+        UpdateLabel();
+    }
+
+    void OnInvitation() => Visits.Current.Offer(invitation!);
 
     /// <summary>Also accepts digits from the keyboard, and a copied number.</summary>
     protected override void OnFrame()
@@ -49,9 +64,9 @@ public sealed partial class JoinRoomWindow : BaseWindow
     {
         if (!this.IsAlive() || IsClosing || !IsReached)
             return;
-        if (Invitation.Read(copied) is { } invitation && Visits.Current.IsElsewhere(invitation))
+        if (Invitation.Read(copied) is { } found && Visits.Current.IsElsewhere(found))
         {
-            Visits.Current.Offer(invitation);
+            Visits.Current.Offer(found);
             return;
         }
         if (!RoomNumber().IsMatch(copied))
@@ -114,6 +129,7 @@ public sealed partial class JoinRoomWindow : BaseWindow
     /// <summary>A number that was sent is pale: the next digit takes its place.</summary>
     void UpdateLabel()
     {
+        invitationBtn.SetActive(invitation != null && roomNumStr.Length == 0);
         for (var p = 0; p < topLabels.Length; p++)
         {
             var typed = p < roomNumStr.Length;

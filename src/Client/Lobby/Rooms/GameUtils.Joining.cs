@@ -142,5 +142,5 @@ public static partial class GameUtils
         WaitForJoinRoom = false;
     }
 
-    static void TellOtherWays() => ToastTips("想去时点“加入房间”，输入房号或粘贴邀请");
+    static void TellOtherWays() => ToastTips("想去时点“加入房间”");
 }
