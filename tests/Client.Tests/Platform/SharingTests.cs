@@ -166,7 +166,7 @@ public sealed class SharingTests : IDisposable
 
         // A friend may come by the number alone.
         Game.Host.System.Clipboard = "";
-        Assert.Equal("好友还进不来", Game.Text("openTxt"));
+        Assert.Equal("电脑先陪您打", Game.Text("openTxt"));
         Game.Click("letInBtn");
         Game.Advance(1);
         Assert.Equal((true, "好友输入房号就能进来", ""), (Game.Server.IsOpen, Game.Text("openTxt"), Clipboard));

@@ -81,7 +81,8 @@ public sealed class WaitingRoom : OverlayElement
         letInBtn.SetActive(!IsOpen);
         closeGameBtn.SetActive(IsOpen && !Stage.Single<ClientSettings>().IsRemote);
         openTxt.Value =
-            !IsOpen ? "好友还进不来"
+            // Whoever else sits here now is a robot, and makes way for a friend. Both texts are of one length, so the button beside them stays.
+            !IsOpen ? (room.JoinPlayerMap.Count > 1 ? "电脑先陪您打" : "好友还进不来")
             // In a room whose seats are taken, a robot may still make way for a friend.
             : room.JoinPlayerMap.Count < WantedPlayers || !Model.homeConfig.Get("isFull").Is(JsonValueKind.True) ? "好友输入房号就能进来"
             : "人已到齐";
