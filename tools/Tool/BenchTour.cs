@@ -27,7 +27,9 @@ static class BenchTour
         Tour("first");
         var second = Tour("second");
         var third = Tour("third");
-        Target.AtMost("another tour adds to the peak memory", 100 * (third.Peak - second.Peak) / (double)second.Peak, 1, "%");
+        // Each tour meets other tiles, and one of them may need more at once than those before it. What is never freed adds up in each.
+        var growth = Math.Min(third.Peak - second.Peak, Tour("fourth").Peak - third.Peak);
+        Target.AtMost("another tour adds to the peak memory", 100 * growth / (double)second.Peak, 1, "%");
         Target.AtMost("another tour adds to the managed heap", third.Heap - second.Heap, HistoryOfATour, "MB");
         Target.AtMost("another tour adds to the stage", third.Objects.Count - second.Objects.Count, 0, "objects");
         second.Objects.ForEach(path => third.Objects.Remove(path));
