@@ -48,18 +48,12 @@ static class FailureNotice
     /// <summary>A machine that leaves the profile's files alone.</summary>
     sealed class NoticeMachine : Engine.Platform.Host
     {
-        readonly WindowInput devices = new();
-
-        public NoticeMachine() => Input = devices;
-
         public override ILogSink Log { get; } = new LogList();
-        public override IInput Input { get; }
+        public override IInput Input { get; } = new WindowInput();
         public override IAudioDevice Audio { get; } = new HeadlessAudio();
         public override WindowScreen Screen { get; } = new();
         public override DesktopSystem System { get; } = new();
         public override string AssetsFolder => WorldFiles.Root;
         public override string DataFolder => Path.Combine(Path.GetTempPath(), "Lumora");
-
-        public override void Dispose() => devices.Dispose();
     }
 }

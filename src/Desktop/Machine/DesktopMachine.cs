@@ -47,7 +47,6 @@ public sealed class DesktopMachine : Engine.Platform.Host
 
     public override void Dispose()
     {
-        devices.Dispose();
         sounds.Dispose();
         if (ownsLog)
             log.Dispose();

@@ -24,9 +24,6 @@ abstract unsafe partial class MouseEvents
             WheelRight = 7,
             MostButtons = 256;
 
-        /// <summary>Milliseconds after which the thread at the latest checks whether it shall end.</summary>
-        const int Patience = 250;
-
         [StructLayout(LayoutKind.Sequential)]
         struct Cookie
         {
@@ -66,7 +63,6 @@ abstract unsafe partial class MouseEvents
 
         readonly nint display;
         readonly int extension;
-        volatile bool hasEnded;
 
         public Linux()
         {
@@ -103,16 +99,11 @@ abstract unsafe partial class MouseEvents
         void Run()
         {
             byte* any = stackalloc byte[LargestEvent];
-            while (!hasEnded)
+            while (true)
             {
-                while (XPending(display) > 0)
-                {
-                    XNextEvent(display, any);
-                    Read((Cookie*)any);
-                }
-                AwaitEvent(display, Patience);
+                XNextEvent(display, any);
+                Read((Cookie*)any);
             }
-            XCloseDisplay(display);
         }
 
         void Read(Cookie* cookie)
@@ -146,8 +137,6 @@ abstract unsafe partial class MouseEvents
             byte* meanings = stackalloc byte[MostButtons];
             return button <= XGetPointerMapping(display, meanings, MostButtons) ? meanings[button - 1] : button;
         }
-
-        public override void Dispose() => hasEnded = true;
 
         const string LibXi = "libXi.so.6";
 

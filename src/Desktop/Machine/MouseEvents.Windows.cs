@@ -15,27 +15,27 @@ abstract unsafe partial class MouseEvents
             WheelTurned = 0x020A,
             WheelTilted = 0x020E;
         const float WheelStep = 120;
+        static readonly nint pass = (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Pass;
         static nint before;
-        static Windows? listener;
 
         public Windows()
         {
-            listener = this;
-            var window = (nint)Raylib.GetWindowHandle();
-            before = SetWindowLongPtrW(window, Procedure, (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Pass);
-            if (before == 0)
+            nint replaced = SetWindowLongPtrW((nint)Raylib.GetWindowHandle(), Procedure, pass);
+            if (replaced == 0)
                 throw new PlatformNotSupportedException();
+            if (replaced != pass) // it is, when somebody has listened to this window before; it would then call itself without end
+                before = replaced;
         }
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
         static nint Pass(nint window, uint message, nint first, nint second)
         {
             if (message is LeftButtonDown or LeftButtonUp)
-                listener!.Heard.Enqueue(new(message == LeftButtonDown, default, new((short)second, (short)(second >> 16))));
+                Heard.Enqueue(new(message == LeftButtonDown, default, new((short)second, (short)(second >> 16))));
             else if (message is WheelTurned or WheelTilted)
             {
                 float steps = (short)(first >> 16) / WheelStep;
-                listener!.Heard.Enqueue(new(false, message == WheelTurned ? new(0, steps) : new(-steps, 0), default));
+                Heard.Enqueue(new(false, message == WheelTurned ? new(0, steps) : new(-steps, 0), default));
             }
             return CallWindowProcW(before, window, message, first, second);
         }

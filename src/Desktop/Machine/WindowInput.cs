@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Lumora.Desktop.Machine;
 
 /// <summary>The window's mouse and keyboard. The left button is also touch 0.</summary>
-public sealed class WindowInput : IInput, IDisposable
+public sealed class WindowInput : IInput
 {
     /// <summary>Seconds for which the events and the button's state may differ before the state decides.</summary>
     const double Patience = .05;
@@ -91,6 +91,4 @@ public sealed class WindowInput : IInput, IDisposable
     /// </summary>
     public static Vector2 ToPixels(Vector2 mouse, Vector2 window, Vector2 pixels) =>
         new Vector2(mouse.X, window.Y - mouse.Y) * pixels / Vector2.Max(window, Vector2.One);
-
-    public void Dispose() => mouse?.Dispose();
 }
