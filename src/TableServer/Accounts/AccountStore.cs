@@ -64,7 +64,9 @@ public sealed partial class AccountStore : IBank
             CREATE INDEX identities_uid ON identities (uid);
             CREATE INDEX accounts_deletion ON accounts (notes ->> '{AccountDeletion.RequestedNote}')
                 WHERE notes ->> '{AccountDeletion.RequestedNote}' IS NOT NULL;
-            """
+            """,
+            // The hash of the identity that has opened the account. It never changes, and is empty for accounts of older versions.
+            "ALTER TABLE accounts ADD COLUMN opened_by TEXT NOT NULL DEFAULT '';"
         );
     }
 
@@ -96,6 +98,7 @@ public sealed partial class AccountStore : IBank
         if (database.Number("SELECT count(*) FROM identities WHERE identity = $1", digest) > 0)
             SetNote(uid, FollowsDeletionNote, true);
         database.Run("INSERT OR REPLACE INTO identities VALUES ($1, $2)", digest, uid);
+        database.Run("UPDATE accounts SET opened_by = $2 WHERE uid = $1", uid, digest);
         return uid;
     }
 

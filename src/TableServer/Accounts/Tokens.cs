@@ -11,11 +11,12 @@ namespace Lumora.TableServer.Accounts;
 public sealed class Tokens
 {
     readonly byte[] key;
+    readonly Database database;
     readonly ServerLoop loop;
 
     internal Tokens(Database database, ServerLoop loop)
     {
-        this.loop = loop;
+        (this.database, this.loop) = (database, loop);
         // "IF NOT EXISTS" adopts files from before schema versions.
         database.Migrate(
             "tokens",
@@ -55,6 +56,13 @@ public sealed class Tokens
         return right ? uid : 0;
     }
 
-    string Sign(TokenKind kind, long uid, long expires) =>
-        Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.ASCII.GetBytes($"{kind}|{uid}|{expires}")))[..32];
+    string Sign(TokenKind kind, long uid, long expires)
+    {
+        // When the players' data go back to an older copy, a newcomer gets an id that somebody else has had. A file is no player.
+        var opener =
+            kind == TokenKind.File
+                ? ""
+                : database.All("SELECT opened_by FROM accounts WHERE uid = $1", row => row.GetString(0), uid).FirstOrDefault();
+        return Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.ASCII.GetBytes($"{kind}|{uid}|{expires}{opener}")))[..32];
+    }
 }

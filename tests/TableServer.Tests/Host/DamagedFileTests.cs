@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Lumora.TableServer.Tests.Host;
 
 /// <summary>Whatever happens to players.db, the server starts with the last good copy and keeps the damaged file.</summary>
@@ -37,6 +39,23 @@ public sealed class DamagedFileTests : IDisposable
         }
         for (var i = 0; i < damaged.Count; i++)
             Assert.Equal(damaged[i], File.ReadAllBytes($"{DatabaseFile}.damaged{(i == 0 ? "" : i + 1)}"));
+    }
+
+    /// <summary>The copy does not know the newest players, so their ids are given out again.</summary>
+    [Fact]
+    public async Task Nobody_comes_back_as_who_has_got_his_id_since()
+    {
+        static JsonNode SignIn(Desk desk, string code) => desk.Raw($"login/game-login?&_t=22&code={code}")["data"]!;
+        await using (new Desk(dataFolder: folder)) { }
+        var copy = File.ReadAllBytes(DatabaseFile);
+        string session;
+        await using (var first = new Desk(dataFolder: folder))
+            session = (string)SignIn(first, "the-first-of-them")["gameSession"]!;
+        File.Delete(DatabaseFile + ".good");
+        File.WriteAllBytes(DatabaseFile, copy);
+        await using var desk = new Desk(dataFolder: folder);
+        Assert.Equal(session.Split('|')[0], $"{SignIn(desk, "the-second-of-them")["userInfo"]!["uid"]}");
+        Assert.Equal(13, (int)desk.Raw($"login/game-session-login?&code={Uri.EscapeDataString(session)}")["code"]!);
     }
 
     [Fact]

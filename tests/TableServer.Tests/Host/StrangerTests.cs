@@ -137,7 +137,7 @@ public sealed class StrangerTests : IAsyncLifetime
         server.Database.InTransaction(() =>
         {
             const string Numbers = "WITH RECURSIVE n(i) AS (SELECT 1000000 UNION ALL SELECT i + 1 FROM n WHERE i < 1020000)";
-            server.Database.Run($"{Numbers} INSERT INTO accounts SELECT i, '', '', 1, 0, 0, 0, 0, 0, 0, 0, 1, '{{}}' FROM n");
+            server.Database.Run($"{Numbers} INSERT INTO accounts SELECT i, '', '', 1, 0, 0, 0, 0, 0, 0, 0, 1, '{{}}', '' FROM n");
             server.Database.Run($"{Numbers} INSERT INTO identities SELECT hex(randomblob(32)), i FROM n");
         });
         SignIn(IPAddress.Loopback, "the first after them");
