@@ -162,9 +162,7 @@ sealed class LoginPaths(
         deletion.DeleteIfDue(accounts.OwnerOf(identity));
         if (accounts.OwnerOf(identity) == 0 && request.Limits?.MayOpenAccount(request.Address) == false)
             return Paths.Refuse(TooManyAccounts, "新账号太多，请稍后再试");
-        var account = accounts.Enter(identity, out var isNew);
-        profile.Introduce(account.Uid, request["nickname"], request["portrait"], request.Number("gender"));
-        return Welcome(request, accounts.Find(account.Uid)!, isNew);
+        return Welcome(request, accounts.Enter(identity, out var isNew), isNew);
     }
 
     /// <summary>The identity behind a login whose code is its credential; empty for other kinds.</summary>
@@ -203,6 +201,8 @@ sealed class LoginPaths(
         if (account.IsDeleted || account.Note(Carnival.AccountMerge.MergedNote, 0L) != 0)
             return Paths.Refuse(Paths.NotSignedIn);
         var uid = account.Uid;
+        profile.Introduce(uid, request["nickname"], request["portrait"], request.Number("gender"));
+        account = accounts.Find(uid)!;
         if (request.Entrance == Entrance.Private)
             host = uid;
         var game = tokens.Issue(TokenKind.Game, uid, days: 30, out var expires);

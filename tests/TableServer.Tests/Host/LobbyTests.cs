@@ -204,6 +204,10 @@ public sealed partial class LobbyTests : IAsyncLifetime
         desk.Server.Accounts.InTransaction(() => desk.Server.Accounts.Rename((long)guest["uid"]!, "小明"));
         Assert.Equal("小明", (string)SignIn(name, portrait)["nickname"]!);
         Assert.Equal("阿强", (string)SignIn("阿强", "face-bo")["nickname"]!);
+        // As a rule he signs in by the session of his last visit.
+        var session = (string)desk.Raw("login/game-login?&_t=22&code=fedcba9876543210")["data"]!["gameSession"]!;
+        var again = desk.Raw($"login/game-session-login?&code={Uri.EscapeDataString(session)}&nickname={Uri.EscapeDataString("小华")}");
+        Assert.Equal("小华", (string)again["data"]!["userInfo"]!["nickname"]!);
     }
 
     [Fact]
