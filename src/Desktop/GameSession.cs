@@ -84,10 +84,10 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
     }
 
     /// <summary>A friend's game has a key also when the player has typed its address; other servers have none.</summary>
-    static string KeyOf(Uri? server, GameServer? own) =>
-        own == null && server is { Scheme: "http" }
-            ? Task.Run(() => KnownServers.AskForKey(server, TimeSpan.FromSeconds(2))).GetAwaiter().GetResult() ?? ""
-            : "";
+    static string? KeyOf(Uri? server, GameServer? own) =>
+        own != null || server is not { Scheme: "http" } ? ""
+        : ServerKey.Kept(server) is { Length: > 0 } kept ? kept
+        : Task.Run(() => KnownServers.AskForKey(server, TimeSpan.FromSeconds(2))).GetAwaiter().GetResult();
 
     void BeginProgram(DesktopHost host, GameServer? own)
     {

@@ -27,7 +27,12 @@ sealed class RunningProgram : IDisposable
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
-                Environment = { ["XDG_DATA_HOME"] = home, ["DOTNET_STARTUP_HOOKS"] = typeof(StartupHook).Assembly.Location },
+                Environment =
+                {
+                    ["XDG_DATA_HOME"] = home,
+                    ["DOTNET_STARTUP_HOOKS"] = typeof(StartupHook).Assembly.Location,
+                    ["http_proxy"] = "http://127.0.0.1:9", // nothing is there, and friends need none
+                },
             }
         )!;
         process.OutputDataReceived += (_, line) => lines.Add(line.Data ?? "");
@@ -118,9 +123,16 @@ sealed class RunningProgram : IDisposable
     public void AwaitRestart() => Assert.True(process.WaitForExit(Patience.End), "the program runs on");
 
     /// <summary>Ends it as a log-out does.</summary>
-    public void Terminate()
+    public void Terminate() => Signal("TERM");
+
+    /// <summary>The system runs none of it until <see cref="Thaw"/>.</summary>
+    public void Freeze() => Signal("STOP");
+
+    public void Thaw() => Signal("CONT");
+
+    void Signal(string name)
     {
-        using var kill = Process.Start("kill", ["-TERM", $"{process.Id}"]);
+        using var kill = Process.Start("kill", [$"-{name}", $"{process.Id}"]);
         kill.WaitForExit();
     }
 

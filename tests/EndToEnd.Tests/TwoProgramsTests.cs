@@ -81,6 +81,41 @@ public sealed class TwoProgramsTests : IDisposable
         Assert.Contains("“让好友进来”", guest.Await("texts"));
     }
 
+    [Fact]
+    public void A_player_stays_the_same_however_late_his_friends_game_answers()
+    {
+        var port = $"{FreePorts()}";
+        string[] server = ["--server", $"http://127.0.0.1:{port}", "--profile", "player"];
+        string player;
+        using (var first = new RunningProgram(home, server))
+        {
+            first.PlaceAt(640);
+            SignIn(first);
+            first.Await("has 连接服务器失败，请重试");
+            using var host = Serve();
+            first.Click("重 试");
+            first.Click("新手福利");
+            first.Click("点击领取");
+            first.Click("收下");
+            player = AwaitOwnLobby(first, "3.5万");
+        }
+        using var again = Serve();
+        again.Freeze();
+        using var second = new RunningProgram(home, server);
+        second.PlaceAt(640);
+        second.Await("has 连接服务器失败，请重试");
+        again.Thaw();
+        second.Click("重 试");
+        Assert.Equal(player, AwaitOwnLobby(second, "3.5万"));
+
+        RunningProgram Serve()
+        {
+            var host = new RunningProgram(home, "--serve", port);
+            host.Printed("A friend joins with");
+            return host;
+        }
+    }
+
     RunningProgram InNetwork(string player, string address)
     {
         var folder = Directory.CreateDirectory(Path.Combine(home, player, "Lumora", "default")).FullName;

@@ -26,7 +26,7 @@ public sealed partial class DesktopHost
         new()
         {
             // The player and the device.
-            [AndroidType.WechatLogin] = Does(_ => LoginAnswer(Identify())),
+            [AndroidType.WechatLogin] = Does(_ => ServerKey.Check(() => LoginAnswer(Identify()))),
             [AndroidType.GetDeviceId] = _ => ForServer(SecretOf(Device)),
             [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
             [AndroidType.GetDeviceLevel] = _ =>

@@ -16,11 +16,17 @@ public sealed class KnownServers
 {
     readonly ConcurrentDictionary<string, string> keys = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>From now on only the server with this key is spoken to on this host.</summary>
+    /// <summary>From now on only the server with this key is spoken to on this host, and nobody when the key is empty.</summary>
+    /// <param name="host">As <see cref="Uri.IdnHost"/> writes it.</param>
     /// <param name="key">As <see cref="AskForKey"/> tells it.</param>
     public void Add(string host, string key) => keys[host] = key;
 
-    /// <summary>Asks a server for its key. It proves to have it; null when nothing answers or no key is offered.</summary>
+    /// <summary>From now on whoever answers on this host is spoken to, in plain text.</summary>
+    public void Remove(string host) => keys.TryRemove(host, out _);
+
+    public bool Has(Uri server) => keys.ContainsKey(server.IdnHost);
+
+    /// <summary>Asks a server for its key. It proves to have it; empty when it has none, and null when nothing answers.</summary>
     public static async Task<string?> AskForKey(Uri server, TimeSpan patience)
     {
         using var late = new CancellationTokenSource(patience);
@@ -28,27 +34,31 @@ public sealed class KnownServers
         {
             var shown = "";
             using var stream = await Encrypt(
-                    await Connect(new(server.Host, server.Port), late.Token).ConfigureAwait(false),
+                    await Connect(new(server.IdnHost, server.Port), late.Token).ConfigureAwait(false),
                     key => (shown = key).Length > 0,
                     late.Token
                 )
                 .ConfigureAwait(false);
             return shown;
         }
-        catch (Exception e) when (e is SocketException or IOException or AuthenticationException or OperationCanceledException)
+        catch (AuthenticationException)
+        {
+            return ""; // it has answered, but in plain text
+        }
+        catch (Exception e) when (e is SocketException or IOException or OperationCanceledException)
         {
             return null;
         }
     }
 
-    /// <summary>Connects the stage's HTTP client.</summary>
-    internal async ValueTask<Stream> Connect(SocketsHttpConnectionContext target, CancellationToken end)
-    {
-        var plain = await Connect(target.DnsEndPoint, end).ConfigureAwait(false);
-        return keys.TryGetValue(target.DnsEndPoint.Host, out var known)
-            ? await Encrypt(plain, key => key == known, end).ConfigureAwait(false)
-            : plain;
-    }
+    /// <summary>Connects the stage's HTTP client to a known server.</summary>
+    internal async ValueTask<Stream> Connect(SocketsHttpConnectionContext target, CancellationToken end) =>
+        await Encrypt(
+                await Connect(target.DnsEndPoint, end).ConfigureAwait(false),
+                key => keys.TryGetValue(target.InitialRequestMessage.RequestUri!.IdnHost, out var known) && key == known,
+                end
+            )
+            .ConfigureAwait(false);
 
     static async Task<Stream> Connect(DnsEndPoint server, CancellationToken end)
     {

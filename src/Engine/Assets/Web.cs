@@ -10,23 +10,18 @@ public sealed class Web : IDisposable
 {
     readonly Stage stage = Stage.Current;
     readonly CancellationTokenSource ended = new();
-    readonly Lazy<HttpClient> client;
+
+    /// <summary>
+    /// Known servers have a client of their own, so that nothing goes to them over a connection from before their key was known. It goes
+    /// past proxies, which would see what is sent and may not reach a neighbour.
+    /// </summary>
+    readonly Lazy<HttpClient> toKnown,
+        toOthers;
 
     public Web() =>
-        client = new(() =>
-            new(
-                new SocketsHttpHandler
-                {
-                    AllowAutoRedirect = false,
-                    AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate,
-                    UseCookies = false,
-                    PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-                    ConnectCallback = Known.Connect,
-                }
-            )
-            {
-                Timeout = Timeout.InfiniteTimeSpan,
-            }
+        (toKnown, toOthers) = (
+            new(() => NewClient(new() { ConnectCallback = Known.Connect, UseProxy = false })),
+            new(() => NewClient(new()))
         );
 
     /// <summary>The servers that are known by their key.</summary>
@@ -65,14 +60,16 @@ public sealed class Web : IDisposable
     public void Dispose()
     {
         ended.Cancel();
-        if (client.IsValueCreated)
-            client.Value.Dispose();
+        foreach (var client in (Lazy<HttpClient>[])[toKnown, toOthers])
+            if (client.IsValueCreated)
+                client.Value.Dispose();
     }
 
     /// <summary>Connects a socket as the requests are connected.</summary>
-    internal Task Connect(ClientWebSocket socket, Uri address, CancellationToken end) => socket.ConnectAsync(address, client.Value, end);
+    internal Task Connect(ClientWebSocket socket, Uri address, CancellationToken end) =>
+        socket.ConnectAsync(address, ClientFor(address), end);
 
-    /// <summary>Asks a server for the key by which it may be <see cref="Known"/>; null when it has none or does not answer.</summary>
+    /// <summary>Asks a server for the key by which it may be <see cref="Known"/>; empty when it has none, and null when it does not answer.</summary>
     /// <param name="patience">In seconds.</param>
     public async Task<string?> KeyOf(Uri server, float patience)
     {
@@ -86,6 +83,17 @@ public sealed class Web : IDisposable
             Pending--;
         }
     }
+
+    static HttpClient NewClient(SocketsHttpHandler handler)
+    {
+        handler.AllowAutoRedirect = false;
+        handler.AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate;
+        handler.UseCookies = false;
+        handler.PooledConnectionLifetime = TimeSpan.FromMinutes(5);
+        return new(handler) { Timeout = Timeout.InfiniteTimeSpan };
+    }
+
+    HttpClient ClientFor(Uri address) => (Known.Has(address) ? toKnown : toOthers).Value;
 
     internal void Send(WebRequest request, CancellationToken aborted)
     {
@@ -132,8 +140,8 @@ public sealed class Web : IDisposable
             if (url.Scheme is not ("http" or "https"))
                 return new(0, [], WebFault.Network, $"\"{url.Scheme}\" is no way to the web");
             using var message = Message(request, url);
-            using var reply = await client
-                .Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, either.Token)
+            using var reply = await ClientFor(url)
+                .SendAsync(message, HttpCompletionOption.ResponseHeadersRead, either.Token)
                 .ConfigureAwait(false);
             request.Answered(HeadersOf(reply));
             var data = await Read(reply, request, either.Token).ConfigureAwait(false);

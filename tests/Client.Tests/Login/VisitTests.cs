@@ -1,3 +1,6 @@
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using System.Text;
 using Lumora.TableServer;
 using IPAddress = System.Net.IPAddress;
 
@@ -387,6 +390,61 @@ public sealed class VisitTests : IDisposable
         }
     }
 
+    /// <summary>By its address alone it would take him for somebody else, and whoever stands on the way could read along.</summary>
+    [Fact]
+    public void Nobody_signs_in_at_a_server_before_it_has_shown_its_key_or_without_the_one_that_it_has_shown_before()
+    {
+        const string Retry = "SmallPopWindow/sureBtn";
+        var address = FreeAddress();
+        var (settings, web) = (Game.Stage.Single<ClientSettings>(), Game.Stage.Single<Web>());
+        web.Server = null;
+        (settings.ServerAddress, settings.IsRemote) = ($"{address}", true);
+        web.Known.Add(address.Host, ""); // as the game begins when the server does not answer
+        var signedIn = 0;
+
+        _ = ServerKey.Check(() => signedIn++);
+        Game.Until(() => Game.Find(Retry) != null, "the notice");
+        Assert.Equal("连接服务器失败，请重试", Game.Text("SmallPopWindow/tipsText"));
+        string first;
+        using (var server = new FriendsServer(address.Port))
+        {
+            first = server.Id;
+            Game.Click(Retry);
+            Game.Until(() => signedIn == 1, "the login");
+            Assert.Equal((first, first), (settings.RemoteGame, ServerKey.Kept(address)));
+        }
+
+        using (new FriendsServer(address.Port)) // without the players' data of the first
+            Refuse();
+        using var plain = new PlainServer(address.Port);
+        Refuse();
+        Assert.Equal(WebFault.Network, Fetch());
+        Assert.False(plain.WasAsked);
+
+        _ = ServerKey.Check(() => signedIn++);
+        Game.Until(() => Game.Find(Yes) != null, "the question");
+        Game.Advance(0.5f);
+        Game.Click(Yes);
+        Assert.Equal((2, ""), (signedIn, settings.RemoteGame));
+        Assert.Equal(WebFault.None, Fetch());
+        Assert.True(plain.WasAsked);
+
+        void Refuse()
+        {
+            _ = ServerKey.Check(() => signedIn++);
+            Game.Until(() => Game.Find(No) != null, "the question");
+            Game.Click(No);
+            Assert.Equal((1, first, first), (signedIn, settings.RemoteGame, ServerKey.Kept(address)));
+        }
+
+        WebFault Fetch()
+        {
+            var request = WebRequest.Get($"{address}server/ios-info").Send();
+            Game.Until(() => request.Done, "the answer");
+            return request.Fault;
+        }
+    }
+
     [Fact]
     public void A_guest_whose_room_was_closed_reads_so_at_home()
     {
@@ -474,14 +532,58 @@ public sealed class VisitTests : IDisposable
     }
 
     /// <summary>A server that is open to friends. It starts and ends beside this thread, which would wait for the next frame.</summary>
-    sealed class FriendsServer : IDisposable
+    sealed class FriendsServer(int port = 0) : IDisposable
     {
-        readonly GameServer server = Task.Run(() => GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0) })).Result;
+        readonly GameServer server = Task.Run(() => GameServer.Start(new() { Serve = new(IPAddress.Loopback, port) })).Result;
 
         public Uri Address => server.OpenAddress!;
         public string Id => server.GameId;
 
         public void Dispose() => Task.Run(() => server.DisposeAsync().AsTask()).Wait();
+    }
+
+    /// <summary>A server of another kind, which knows no encryption.</summary>
+    sealed class PlainServer : IDisposable
+    {
+        readonly TcpListener listener;
+
+        public PlainServer(int port)
+        {
+            listener = new(IPAddress.Loopback, port);
+            listener.Start();
+            _ = Serve();
+        }
+
+        /// <summary>Whether it has been sent a request that it could read.</summary>
+        public bool WasAsked { get; private set; }
+
+        public void Dispose() => listener.Dispose();
+
+        async Task Serve()
+        {
+            while (true)
+            {
+                using var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
+                var stream = client.GetStream();
+                var got = new byte[4096];
+                await stream.ReadAsync(got).ConfigureAwait(false);
+                var isRequest = got.AsSpan().StartsWith("GET "u8);
+                WasAsked |= isRequest;
+                var status = isRequest ? "200 OK" : "400 Bad Request";
+                await stream
+                    .WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"))
+                    .ConfigureAwait(false);
+            }
+        }
+    }
+
+    /// <summary>The first of four free ports, as a server takes them.</summary>
+    static Uri FreeAddress()
+    {
+        var used = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port).ToHashSet();
+        while (true)
+            if (Random.Shared.Next(20_000, 30_000) is var port && !Enumerable.Range(port, 4).Any(used.Contains))
+                return new($"http://127.0.0.1:{port}/server1/");
     }
 
     /// <summary>The player comes back from the chat program.</summary>

@@ -24,7 +24,7 @@ static class HostSearch
     static async Task<Visit?> Ask(Visit visit, Uri server)
     {
         var game = await Stage.Current.Single<Web>().KeyOf(server, AnswerTime);
-        return game != null && (visit.Game.Length == 0 || game == visit.Game) ? visit.At(server, game) : null;
+        return game is { Length: > 0 } && (visit.Game.Length == 0 || game == visit.Game) ? visit.At(server, game) : null;
     }
 
     static async Task<Visit?> First(IEnumerable<Task<Visit?>> searches)
