@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Net.Sockets;
 using Lumora.Engine.Ui;
 
 namespace Lumora.Desktop;
@@ -51,6 +52,18 @@ public sealed record Options
         if (options is { Debug: true, Serve.Address: var address } && !IPAddress.IsLoopback(address))
             throw new ArgumentException("--serve takes no address of the network together with --debug.");
         return options;
+    }
+
+    /// <summary>What a friend types to play on the server that <see cref="Serve"/> has opened.</summary>
+    /// <param name="open">Its address; null while this computer is in no network, or in none with IPv4. It serves all the same.</param>
+    public IEnumerable<string> TellWayIn(Uri? open)
+    {
+        var own = Serve!.AddressFamily == AddressFamily.InterNetworkV6 ? IPAddress.IPv6Loopback : IPAddress.Loopback;
+        var address = open ?? new($"http://{new IPEndPoint(own, Serve.Port)}");
+        var profile = address.IsLoopback ? " --profile friend" : "";
+        yield return $"A friend joins with: ./play --server {address.GetLeftPart(UriPartial.Authority)}{profile}";
+        if (open == null)
+            yield return $"From another computer he puts the address of this one in place of {address.Host}.";
     }
 
     internal static bool IsLink(string argument) => argument.StartsWith("lumora://", StringComparison.OrdinalIgnoreCase);

@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using Lumora.Client.Framework;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
@@ -44,14 +42,8 @@ try
     // Report a port in use before any window opens.
     if (options.Serve != null)
     {
-        var open = starting!.GetAwaiter().GetResult().OpenAddress;
-        // The network may come up later, or have no IPv4.
-        var own = options.Serve.AddressFamily == AddressFamily.InterNetworkV6 ? IPAddress.IPv6Loopback : IPAddress.Loopback;
-        var address = open ?? new($"http://{new IPEndPoint(own, options.Serve.Port)}");
-        var profile = address.IsLoopback ? " --profile friend" : "";
-        Console.WriteLine($"A friend joins with: ./play --server {address.GetLeftPart(UriPartial.Authority)}{profile}");
-        if (open == null)
-            Console.WriteLine($"From another computer he puts the address of this one in place of {address.Host}.");
+        foreach (var line in options.TellWayIn(starting!.GetAwaiter().GetResult().OpenAddress))
+            Console.WriteLine(line);
         Console.WriteLine("On Windows the line begins with play instead of ./play.");
     }
     using var window = new GameWindow("翠岭广东麻将", options.Size, new WindowMemory(folder));

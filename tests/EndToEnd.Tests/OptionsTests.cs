@@ -33,6 +33,12 @@ public class OptionsTests
     public void A_server_for_friends_stays_on_loopback_unless_an_address_is_given(string given, string place) =>
         Assert.Equal(place, Options.Parse(["--serve", given]).Serve!.ToString());
 
+    [Theory]
+    [InlineData("0.0.0.0:9100", "http://127.0.0.1:9100")]
+    [InlineData("[::]:9100", "http://[::1]:9100")]
+    public void A_server_that_is_in_no_network_yet_says_where_it_serves(string given, string address) =>
+        Assert.StartsWith($"A friend joins with: ./play --server {address} ", Options.Parse(["--serve", given]).TellWayIn(null).First());
+
     /// <summary>The window has a frame, and most desktops have a task bar.</summary>
     [Theory]
     [InlineData(3840, 2160, 2560)]
