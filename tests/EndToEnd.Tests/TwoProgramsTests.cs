@@ -82,7 +82,7 @@ public sealed class TwoProgramsTests : IDisposable
     }
 
     [Fact]
-    public void A_player_stays_the_same_however_late_his_friends_game_answers()
+    public void A_player_stays_the_same_though_his_friends_game_answers_late_and_from_a_copy()
     {
         var port = $"{FreePorts()}";
         string[] server = ["--server", $"http://127.0.0.1:{port}", "--profile", "player"];
@@ -98,7 +98,11 @@ public sealed class TwoProgramsTests : IDisposable
             first.Click("点击领取");
             first.Click("收下");
             player = AwaitOwnLobby(first, "3.5万");
+            host.Terminate();
+            host.End();
         }
+        // The host goes on with the copy of his players' data.
+        File.WriteAllText(Path.Combine(home, "Lumora", "default", "server", "players.db"), "damaged");
         using var again = Serve();
         again.Freeze();
         using var second = new RunningProgram(home, server);

@@ -18,6 +18,8 @@ public sealed class DatabaseTests : IDisposable
     [Fact]
     public async Task A_file_from_before_schema_versions_opens_with_everything_in_it()
     {
+        // As the player has kept it since his last login.
+        const string Session = "178360|2b8b8x7fffffffxc6b58e809d542f691a58bf9d4582e859|2147483647|1";
         Restore("players-unversioned.sql");
         for (var start = 1; start <= 2; start++)
         {
@@ -35,6 +37,7 @@ public sealed class DatabaseTests : IDisposable
             Assert.Equal(4, database.Number("SELECT count(*) FROM ledger WHERE id <= 4"));
             // With another key, every stored login would end.
             Assert.Equal(new byte[32], Assert.Single(database.All("SELECT value FROM keys WHERE name = 'passes'", row => (byte[])row[0])));
+            Assert.Equal(0, (int)desk.Raw($"login/game-session-login?&code={Uri.EscapeDataString(Session)}")["code"]!);
         }
     }
 
