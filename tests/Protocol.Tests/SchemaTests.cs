@@ -16,7 +16,7 @@ public class SchemaTests
             { GateGameMessageReflection.Descriptor, 3, 310 },
             { CenterGameMessageReflection.Descriptor, 1, 585 },
             { DbLogGameMessageReflection.Descriptor, 1, 267 },
-            { ApiDeskMessageReflection.Descriptor, 66, 7886 },
+            { ApiDeskMessageReflection.Descriptor, 66, 7902 },
             { BeanCardMessageReflection.Descriptor, 11, 1804 },
             { BeanDeskMessageReflection.Descriptor, 83, 21220 },
             { ApiStageMessageReflection.Descriptor, 168, 14405 },

@@ -15,10 +15,12 @@ sealed class PaidRounds(AccountStore accounts)
         round is null || GameRules.UsesBeans((GameType)round.Category) ? 0 : round.Changes.GetValueOrDefault(uid);
 
     /// <summary>Whether this round or a later one has been paid.</summary>
-    public bool Contains(long uid, KeptRound round) => accounts.Find(uid)!.Note(Note, 0L) >= Number(round);
+    public bool Contains(long uid, KeptRound round) => Contains(uid, round.BattleId, round.RoundNumber);
 
-    public void Add(long uid, KeptRound round) => accounts.SetNote(uid, Note, Number(round));
+    public bool Contains(long uid, long battle, int round) => accounts.Find(uid)!.Note(Note, 0L) >= Number(battle, round);
+
+    public void Add(long uid, KeptRound round) => accounts.SetNote(uid, Note, Number(round.BattleId, round.RoundNumber));
 
     // A sort key over all rounds; match ids only increase.
-    static long Number(KeptRound round) => round.BattleId * 10_000 + round.RoundNumber;
+    static long Number(long battle, int round) => battle * 10_000 + round;
 }

@@ -8,7 +8,8 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>
 /// After a coin round, watching a video doubles the player's win or refunds the loss: a few times a day, and only up to a maximum amount.
 /// </summary>
-sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days, PaidRounds paid) : IFeature
+sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days, PaidRounds paid, Tables tables)
+    : IFeature
 {
     const int NothingDue = 5006;
     const int TimesADay = 5;
@@ -27,6 +28,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         hooks.OnCoinResult(Offer);
+        tables.IsPaid = (uid, round) => paid.Contains(uid, round.Battle, round.Number);
         hooks.OnLoginAnswer(
             (_, answer) =>
             {

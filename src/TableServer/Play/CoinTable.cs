@@ -334,7 +334,9 @@ sealed class CoinTable : Room
             Loop.Post(() => Tables.ShowCoinRound(viewer.Uid, begins: false));
         if (Round is not { IsOver: true })
             return;
-        snapshot.RoundEndInfo = WithOffers(viewer, snapshot.RoundEndInfo);
+        // The record is shared by all players.
+        snapshot.RoundEndInfo = WithOffers(viewer, snapshot.RoundEndInfo).Clone();
+        snapshot.RoundEndInfo.IsPaid = Tables.IsPaid?.Invoke(viewer.Uid, Round.Place) == true;
         snapshot.RoundInfo.RoundOkList.AddRange(Confirmed);
     }
 }

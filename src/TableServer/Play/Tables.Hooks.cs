@@ -32,6 +32,9 @@ public sealed partial class Tables
     /// <summary>Adds a player's post-round offers to that player's copy of a coin round's result.</summary>
     public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
 
+    /// <summary>Whether the player's win in this round was doubled, or his loss paid back.</summary>
+    internal Func<long, RoundPlace, bool>? IsPaid { get; set; }
+
     /// <summary>Completes the record of a player who sits down in a friend room, before the others hear of it.</summary>
     internal Action<Player>? FriendSeated { get; set; }
 

@@ -56,7 +56,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
     {
         OpenCarnivalTask();
         OnHideShare();
-        if (category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category))
+        if (data.IsPaid || category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category))
             return;
         // The offer moves the buttons aside, so they wait for it. A failed request is never answered, hence the time limit.
         ShowContinueButtons(false);
@@ -101,32 +101,18 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
     void OnShare()
     {
         var owned = App.BagManager.GetItemNum(itemId);
-        var round = (Model?.roundInfo?.BattleId, Model?.roundInfo?.RoundId);
         if (itemNum > owned)
         {
-            // The answer was lost, and a new connection has opened the result again: no card is taken for this round any more.
-            if (Used.Round == round)
-            {
-                OnHideShare();
-                return;
-            }
             App.WindowManager.Open(WindowConst.ShopBuyWindow, itemId, (int)(itemNum - owned));
             PurchaseManager.Instance.firstBuyScene = itemId == DoubleCard ? FirstBuyScene.DoubleCard : FirstBuyScene.NoLoseCard;
             return;
         }
         if (Model?.roundInfo is not { } info)
             return;
-        Used.Round = round;
+        // If the request is lost, the result that comes with the next connection differs, and offers it again.
+        data.IsPaid = true;
         MahjongSocketCmd.ReqUseNoLoseOrDouble(info.BattleId, info.RoundId, id, itemId, itemNum);
         Statistic.ItemUsed(itemId, itemNum);
         OnHideShare();
-    }
-
-    static LastUse Used => Stage.Current.Single<LastUse>();
-
-    /// <summary>The match and round for which cards were last used.</summary>
-    sealed class LastUse
-    {
-        public (int?, int?) Round;
     }
 }

@@ -47,7 +47,7 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
     protected override void DrawVideoBtn()
     {
         OnHideShare();
-        if (isBaoying || App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is not { } results)
+        if (isBaoying || data.IsPaid || App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is not { } results)
             return;
         CaiShenJiangLinMgr.Instance.SetInfo(results.GetRewardInfo());
         var rewardInfo = CaiShenJiangLinMgr.Instance.GetInfo();
