@@ -11,6 +11,8 @@ namespace Lumora.EndToEnd.Tests;
 /// <summary>Two friends, each with the real program: one serves, the other comes by an invitation.</summary>
 public sealed class TwoProgramsTests : IDisposable
 {
+    const string Undone = "上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原";
+
     readonly string home = Directory.CreateTempSubdirectory("lumora-friends").FullName;
 
     public void Dispose() => Directory.Delete(home, true);
@@ -183,6 +185,27 @@ public sealed class TwoProgramsTests : IDisposable
     }
 
     [Fact]
+    public void Who_plays_at_a_host_that_crashes_reads_why_he_has_left_the_table()
+    {
+        string[] serve = ["--serve", $"{FreePorts()}"];
+        RunningProgram player;
+        using (var host = new RunningProgram(home, serve))
+        {
+            player = new RunningProgram(home, host.Printed("A friend joins with: ./play ").Split(' '));
+            player.PlaceAt(640);
+            SignIn(player);
+            BeginRound(player);
+        }
+        using (player)
+        using (new RunningProgram(home, serve))
+        {
+            player.Await($"has {Undone}");
+            player.Click("sureBtn");
+            player.Await("has 3万");
+        }
+    }
+
+    [Fact]
     public void A_port_in_use_ends_the_program_with_one_line()
     {
         var port = FreePorts();
@@ -273,7 +296,7 @@ public sealed class TwoProgramsTests : IDisposable
         }
         using var program = new RunningProgram(home, profile);
         program.PlaceAt(0);
-        program.Await("has 上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原");
+        program.Await($"has {Undone}");
         program.Click("sureBtn");
         program.Await("has 3万");
         BeginRound(program);
@@ -286,13 +309,13 @@ public sealed class TwoProgramsTests : IDisposable
         using var read = data.CreateCommand();
         read.CommandText = "SELECT count(*) FROM rounds";
         Assert.Equal(1L, read.ExecuteScalar());
+    }
 
-        static void BeginRound(RunningProgram program)
-        {
-            program.ClickAway("QuickStartBtn"); // a greeting may come between
-            program.Await("has cardNumBg");
-            program.ClickFor("AutoCheckBg", "autoPlayNode"); // refused until the tiles are dealt
-        }
+    static void BeginRound(RunningProgram program)
+    {
+        program.ClickAway("QuickStartBtn"); // a greeting may come between
+        program.Await("has cardNumBg");
+        program.ClickFor("AutoCheckBg", "autoPlayNode"); // refused until the tiles are dealt
     }
 
     static void SignIn(RunningProgram program)

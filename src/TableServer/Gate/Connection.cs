@@ -45,8 +45,15 @@ public sealed class Connection
     /// <summary>As <see cref="Receive"/>, on the loop.</summary>
     internal void Handle(byte[] frame) => gate.Handle(this, frame);
 
-    /// <summary>Closes the connection after the client disconnected.</summary>
-    public void Drop() => gate.Loop.Post(() => Close(WebSocketCloseStatus.NormalClosure, "", false));
+    /// <summary>The client has closed the connection.</summary>
+    public void Drop()
+    {
+        gate.Loop.Post(() => Heard = gate.Loop.Uptime);
+        Lose();
+    }
+
+    /// <summary>The connection is broken, and the client may not have been there for a while.</summary>
+    internal void Lose() => gate.Loop.Post(() => Close(WebSocketCloseStatus.NormalClosure, "", false));
 
     internal void Send(byte[] frame)
     {

@@ -1,4 +1,5 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
@@ -6,7 +7,14 @@ using Protocol;
 namespace Lumora.TableServer.Gate;
 
 /// <summary>Basic socket requests outside the tables: player info, player counts and HTTP relayed over the socket.</summary>
-sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, Gateway gate, Tables tables) : IFeature
+sealed class LobbyRoutes(
+    AccountStore accounts,
+    Configurations configurations,
+    Paths paths,
+    Gateway gate,
+    Tables tables,
+    LastMessages lastMessages
+) : IFeature
 {
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -24,6 +32,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
     {
         TellBalance(uid);
         gate.Find(uid).Send(Info(uid));
+        lastMessages.SendText(gate.Find(uid));
     }
 
     /// <summary>Pushes a player's balance.</summary>

@@ -1,4 +1,5 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
@@ -9,7 +10,7 @@ namespace Lumora.TableServer.Lobby;
 /// What a room that is gone may still have to tell a player whose connection was down: a level's result, how his match has ended, or
 /// that the server was restarted, which no room survives. He is told with his next login.
 /// </summary>
-sealed class LastMessages(Database database, AccountStore accounts, Tables tables) : IFeature
+sealed class LastMessages(Database database, AccountStore accounts, Tables tables, Gateway gate) : IFeature
 {
     /// <summary>The account note with a text for the player. A guest may not be back for many starts of this server.</summary>
     const string TextNote = "toRead";
@@ -33,15 +34,34 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
         {
             if (messages.Remove(player.Uid, out var message))
                 player.Send(message);
-            if (accounts.Find(player.Uid)!.Note(TextNote, "") is not { Length: > 0 } text)
-                return;
-            accounts.SetNote(player.Uid, TextNote, null);
-            player.Send(new() { PushShowMessage = new() { Str = { text } } });
         });
     }
 
+    /// <summary>
+    /// Call when a player who is back has been told where he sits: that may take him to another scene, which a text before it would not outlast.
+    /// </summary>
+    public void SendText(IPlayerLink player)
+    {
+        if (accounts.Find(player.Uid)!.Note(TextNote, "") is not { Length: > 0 } text)
+            return;
+        accounts.SetNote(player.Uid, TextNote, null);
+        player.Send(new() { PushShowMessage = new() { Str = { text } } });
+    }
+
+    /// <summary>The player reads the text at once, or when he is back.</summary>
+    public void Tell(long uid, string text)
+    {
+        if (gate.Find(uid) is { Online: true } player && !tables.IsEnding)
+            player.Send(new() { PushShowMessage = new() { Str = { text } } });
+        else
+            Keep(uid, text);
+    }
+
     /// <summary>The player reads the text in the lobby or at a table, whichever he opens next.</summary>
-    public void Keep(long uid, string text) => accounts.InTransaction(() => accounts.SetNote(uid, TextNote, text));
+    public void Keep(long uid, string text) =>
+        accounts.InTransaction(() =>
+            accounts.SetNote(uid, TextNote, accounts.Find(uid)!.Note(TextNote, "") is { Length: > 0 } unread ? $"{unread}\n{text}" : text)
+        );
 
     void NoteSeat(long uid, int room) =>
         database.InTransaction(() =>

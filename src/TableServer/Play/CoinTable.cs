@@ -32,6 +32,10 @@ sealed class CoinTable : Room
     long dealer,
         lastDealer;
 
+    /// <summary>What the last round has changed, and when its result stands on the players' screens.</summary>
+    Push_Desk_CoinUpdate lastBalances = new();
+    long resultShownAt;
+
     public CoinTable(Tables tables, int id, CoinRoom level)
         : base(tables, id, RoomKind.Coin, level.Rules)
     {
@@ -186,8 +190,24 @@ sealed class CoinTable : Room
     void EndSeat(Player player, Push_Desk_CoinUpdate? balances = null)
     {
         if (!player.IsRobot)
+        {
             Tables.TellSeatEnded(player.Uid, this, balances);
+            TellUnseen(player);
+        }
         StandUp(player);
+    }
+
+    void TellUnseen(Player player)
+    {
+        var change = lastBalances.UpdateInfo.GetValueOrDefault(player.Uid)?.UpdateNum64 ?? 0;
+        Tables.TellUnseen(player.Uid, this, resultShownAt, AmountText.OfLeftMatch(change, Level.Currency == Currency.Bean));
+    }
+
+    public override void EndWithProgram()
+    {
+        foreach (var player in Players.Where(player => !player.IsRobot))
+            TellUnseen(player);
+        base.EndWithProgram();
     }
 
     protected override void Close()
@@ -238,7 +258,7 @@ sealed class CoinTable : Room
                 Tell(player, new() { PushDeskRoundEndInfo = WithOffers(player, outcome.Result) });
         var balances = outcome.Balances();
         TellAll(new() { PushDeskCoinUpdate = balances });
-        Tables.TellAtNextStart(this, balances);
+        (lastBalances, resultShownAt) = (balances, Loop.Uptime + RoundReveal.Time(outcome.Result, IsQuick));
 
         foreach (var player in Players.ToArray())
         {

@@ -13,8 +13,8 @@ public sealed partial class Tables
     /// <summary>For those whose room has closed before they asked for the snapshot: what they are told in its place.</summary>
     readonly Dictionary<long, PbMessage> insteadOfSnapshot = [];
 
-    /// <summary>Rounds are played faster than anybody could watch: players hear only how they end.</summary>
-    bool tellsOnlyEnds;
+    /// <summary>The program ends. Rounds are played faster than anybody could watch, so players hear only how they end.</summary>
+    internal bool IsEnding { get; private set; }
 
     /// <summary>Sends what no snapshot will tell a player who misses it, since the room closes now.</summary>
     internal void SendLastMessage(long uid, PbMessage message)
@@ -34,25 +34,21 @@ public sealed partial class Tables
     }
 
     /// <summary>
-    /// Has who still sits here read, at the next start, what the round has changed for him: the program ends, and shows no result any more.
+    /// Has a player whose seat ends read when he is back how his last round has ended, if he cannot have seen it: he was away, or the
+    /// program ends.
     /// </summary>
-    internal void TellAtNextStart(CoinTable table, Push_Desk_CoinUpdate round)
+    /// <param name="shownAt">When its result stood on the players' screens.</param>
+    internal void TellUnseen(long uid, Room room, long shownAt, string text)
     {
-        if (!tellsOnlyEnds)
-            return;
-        foreach (var uid in table.Players.Where(player => !player.IsRobot).Select(player => player.Uid))
-            if (RoomWhereSeated(uid) == table)
-            {
-                var change = round.UpdateInfo.GetValueOrDefault(uid)?.UpdateNum64 ?? 0;
-                NoteForLater?.Invoke(uid, AmountText.OfLeftMatch(change, table.Level.Currency == Currency.Bean));
-            }
+        if (RoomWhereSeated(uid) == room && linkOf(uid) is { } link && (IsEnding || !link.Online) && link.LastSign < shownAt)
+            NoteForLater?.Invoke(uid, text);
     }
 
     internal void Send(long uid, PbMessage message)
     {
         if (linkOf(uid) is not { Online: true } link)
             return;
-        if (tellsOnlyEnds && message is { PushDeskRoundEndInfo: null, PushHomeDisbanded: null })
+        if (IsEnding && message is { PushDeskRoundEndInfo: null, PushHomeDisbanded: null })
             return;
         if (silences.TryGetValue(uid, out var silence))
         {

@@ -216,9 +216,9 @@ public sealed partial class Tables
     {
         // Who sits in a room and is not connected learns at his next login that it is gone.
         SeatChanged = null;
+        IsEnding = true;
         // Rooms without a round go first, or they would begin one.
         Close(room => !room.IsInRound);
-        tellsOnlyEnds = true;
         foreach (var room in rooms.Values)
             room.LeaveToAutoPlay();
         loop.Hurry(() =>

@@ -48,7 +48,7 @@ sealed class ClientSocket(
         {
             // The client disconnected without a close handshake.
         }
-        connection.Drop();
+        connection.Lose();
         frames.Complete();
         await writing;
     }
@@ -94,7 +94,10 @@ sealed class ClientSocket(
             {
                 var part = await socket.ReceiveAsync(buffer.AsMemory(length), late.Token);
                 if (part.MessageType == WebSocketMessageType.Close)
+                {
+                    connection.Drop();
                     return;
+                }
                 length += part.Count;
                 if (part.EndOfMessage)
                 {

@@ -55,7 +55,7 @@ public sealed class UnfinishedRoundTests : IDisposable
         {
             Assert.Equal(before, Balances(restarted));
             Assert.Equal(0, Rounds(restarted));
-            Assert.Contains(restarted.Take(), message => message.PushShowMessage?.Str is [{ Length: > 0 }]);
+            Assert.Single(Notices(restarted));
         }
         await using (var restarted = new Desk(dataFolder: folder))
         {
@@ -166,7 +166,7 @@ public sealed class UnfinishedRoundTests : IDisposable
         static async Task Check(string files, (long, long) left)
         {
             await using var restarted = new Desk(dataFolder: files);
-            Assert.Contains(restarted.Take(), message => message.PushShowMessage?.Str is [{ Length: > 0 }]);
+            Assert.Single(Notices(restarted));
             Assert.Equal(left, (restarted.Tickets, restarted.Server.Accounts.Item(restarted.Uid, MatchCard)));
         }
     }
@@ -217,7 +217,7 @@ public sealed class UnfinishedRoundTests : IDisposable
         Assert.Equal(shields, Count(desk));
 
         await using var restarted = new Desk(dataFolder: desk.FilesAfterKill());
-        Assert.Contains("金钟罩", Assert.Single(restarted.Take(), message => message.PushShowMessage != null).PushShowMessage.Str[0]);
+        Assert.Contains("金钟罩", Assert.Single(Notices(restarted)));
         Assert.Equal(100 - price, restarted.Tickets);
         Assert.True(restarted.Coins > bought);
         Play(restarted);

@@ -11,10 +11,17 @@ public sealed partial class PopWindowManager
     {
         if (App.SceneController.GetCurSceneName() is not (SceneName.NewHallScene or SceneName.GameScene3D))
             return;
-        if (PlayerReturn.Current.IsAsking)
+        if (PlayerReturn.Current.IsAsking || App.SceneController.IsChanging)
             return;
         if (pushMsg is not { ShowType: 0 } push)
             return;
+        // It must neither take the place of another question nor lie below a result, where nobody would read it.
+        var isAtTable = App.SceneController.GetCurSceneKey() == SceneConst.Game;
+        if (App.WindowManager.IsShow(WindowConst.SmallPopWindow) || isAtTable && PlayerReturn.LooksAtResult)
+        {
+            InvokeLater(HandlePushMessage, BusyStep);
+            return;
+        }
         pushMsg = null;
         if (push.Str.Count == 0 || push.Str[0].Length == 0)
             return;
