@@ -94,7 +94,8 @@ sealed class Blessings(
             return false;
         cashier.Give(link.Uid, Cashier.Tickets, -price, "blessing");
         days.Add(player, Counter + said.Id, said.SendNum);
-        if (room != null)
+        // Between two rounds only one for the next deal is still to come.
+        if (room?.IsInRound == true || room?.WaitsForDeal(said.Id) == true)
         {
             unfinished.NoteSpent(room, link.Uid, Cashier.Tickets, price);
             unfinished.NoteCounted(room, link.Uid, Counter + said.Id, said.SendNum);

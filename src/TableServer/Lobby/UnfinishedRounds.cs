@@ -1,4 +1,5 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
@@ -15,7 +16,8 @@ sealed class UnfinishedRounds(
     DailyCounters days,
     LastMessages lastMessages,
     PaidShields shields,
-    Tables tables
+    Tables tables,
+    Gateway gate
 ) : IFeature
 {
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -56,6 +58,7 @@ sealed class UnfinishedRounds(
             });
         tables.ShieldsPaid = shields.Add;
         tables.ShieldsKept = shields.Return;
+        tables.FriendMatchCutOff = (room, reason) => database.InTransaction(() => GiveBack(room, reason));
         tables.FriendMatchStarting += room =>
             database.InTransaction(() =>
             {
@@ -80,19 +83,28 @@ sealed class UnfinishedRounds(
             NoteCounted(table, uid, counter, 1);
     }
 
-    /// <summary>Gives back the items of one kind that were spent in this room, and returns whose they are.</summary>
-    public IReadOnlyList<long> Return(Room room, int item)
+    /// <summary>
+    /// Gives back what was paid for in a friend match and cannot come any more: between two rounds what was bought for the next one, and the
+    /// cards for the whole match, unless the players themselves have ended it.
+    /// </summary>
+    void GiveBack(Room room, DisbandReason reason)
     {
-        var spent = database.All(
-            "SELECT uid, -change FROM round_changes WHERE room = $1 AND goods = $2",
-            row => (Uid: row.GetInt64(0), Count: row.GetInt64(1)),
-            room.Id,
-            item
-        );
-        database.Run("DELETE FROM round_changes WHERE room = $1 AND goods = $2", room.Id, item);
-        foreach (var (uid, count) in spent)
-            accounts.ChangeItem(uid, item, count);
-        return [.. spent.Select(player => player.Uid)];
+        const string Lost = "FROM round_changes WHERE room = $1 AND iif(goods = $2, $3, $4)";
+        object[] which = [room.Id, Cashier.RoundCard, reason != DisbandReason.ByVote, !room.IsInRound];
+        var changes = Changes(Lost, which);
+        database.Run("DELETE " + Lost, which);
+        Undo(changes);
+        foreach (var (uid, goods, counter, _) in changes)
+            if (counter.Length == 0)
+                gate.Find(uid)
+                    .Send(
+                        Cashier.ItemPush(
+                            goods,
+                            Cashier.CurrencyOf(goods) is { } currency ? accounts.Balance(uid, currency) : accounts.Item(uid, goods)
+                        )
+                    );
+        foreach (var uid in changes.Select(change => change.Uid).Distinct())
+            lastMessages.Tell(uid, "好友房提前结束，没用上的道具已退回");
     }
 
     void Note(int room, long uid, int goods, string counter, long change) =>
@@ -110,10 +122,7 @@ sealed class UnfinishedRounds(
 
     void Undo()
     {
-        var changes = database.All(
-            "SELECT uid, goods, counter, sum(change) FROM round_changes GROUP BY uid, goods, counter HAVING sum(change) <> 0",
-            row => (Uid: row.GetInt64(0), Goods: row.GetInt32(1), Counter: row.GetString(2), Change: row.GetInt64(3))
-        );
+        var changes = Changes("FROM round_changes");
         var players = database.All("SELECT uid FROM friend_matches", row => row.GetInt64(0)).Concat(changes.Select(change => change.Uid));
         var shielded = shields.Keep();
         foreach (var uid in players.Where(uid => uid >= AccountStore.FirstPerson).Distinct())
@@ -122,6 +131,20 @@ sealed class UnfinishedRounds(
                 "上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原"
                     + (shielded.Contains(uid) ? "；复活时买的金钟罩，下一局血流、血战或无限胡里继续有效" : "")
             );
+        Undo(changes);
+        database.Run("DELETE FROM round_changes");
+        database.Run("DELETE FROM friend_matches");
+    }
+
+    List<(long Uid, int Goods, string Counter, long Change)> Changes(string source, params object[] values) =>
+        database.All(
+            $"SELECT uid, goods, counter, sum(change) {source} GROUP BY uid, goods, counter HAVING sum(change) <> 0",
+            row => (row.GetInt64(0), row.GetInt32(1), row.GetString(2), row.GetInt64(3)),
+            values
+        );
+
+    void Undo(IEnumerable<(long Uid, int Goods, string Counter, long Change)> changes)
+    {
         foreach (var (uid, goods, counter, change) in changes)
         {
             if (counter.Length > 0)
@@ -131,7 +154,5 @@ sealed class UnfinishedRounds(
             else
                 accounts.ChangeItem(uid, goods, -change);
         }
-        database.Run("DELETE FROM round_changes");
-        database.Run("DELETE FROM friend_matches");
     }
 }

@@ -31,7 +31,6 @@ sealed class LocationCheck(
         );
         tables.FriendSeated += Place;
         tables.FriendMatchStarting += SpendCards;
-        tables.FriendMatchCutOff = ReturnCards;
     }
 
     [Lever("round-cards count", "sets how many protection cards for one match the player has")]
@@ -93,12 +92,6 @@ sealed class LocationCheck(
         SendCount(player.Uid);
         room.Tell(player, new() { PushStageAntiCheatInfo = new() { Uid = player.Uid } });
         return true;
-    }
-
-    void ReturnCards(Room room)
-    {
-        foreach (var uid in accounts.InTransaction(() => unfinished.Return(room, Cashier.RoundCard)))
-            SendCount(uid);
     }
 
     void SetCards(long uid, int count)

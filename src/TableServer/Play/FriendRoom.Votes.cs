@@ -90,10 +90,9 @@ sealed partial class FriendRoom
             }
         );
         if (reason == DisbandReason.AfterAbsence)
-        {
             Tables.TellLater(Players, "有人离线太久，上次好友房的牌局已经结束");
-            Tables.FriendMatchCutOff?.Invoke(this);
-        }
+        if (played)
+            Tables.FriendMatchCutOff?.Invoke(this, reason);
         EndMatch();
     }
 

@@ -42,5 +42,5 @@ abstract partial class Room
     public IEnumerable<Bean_Desk_TmpEmotion> TakeWaitingBlessing(long uid) =>
         waitingBlessings.Remove(uid) ? [new() { Uid = uid, ItemId = ResultBlessing }] : [];
 
-    bool WaitsForDeal(int id) => id == ResultBlessing && State != RoomState.Over && Round != null;
+    public bool WaitsForDeal(int id) => id == ResultBlessing && State != RoomState.Over && Round != null;
 }

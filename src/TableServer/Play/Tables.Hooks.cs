@@ -41,8 +41,8 @@ public sealed partial class Tables
     /// <summary>Runs once for a friend match, before it starts; when it throws, the room goes on waiting.</summary>
     internal Action<Room>? FriendMatchStarting { get; set; }
 
-    /// <summary>Called when a friend match ends because a player stays away, before its room closes.</summary>
-    internal Action<Room>? FriendMatchCutOff { get; set; }
+    /// <summary>Called when a friend match ends before its last round, and why, before its room closes.</summary>
+    internal Action<Room, DisbandReason>? FriendMatchCutOff { get; set; }
 
     internal void ShowCoinRound(long uid, bool begins) => CoinRoundShown?.Invoke(uid, begins);
 

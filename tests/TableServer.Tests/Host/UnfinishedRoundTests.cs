@@ -9,6 +9,9 @@ public sealed class UnfinishedRoundTests : IDisposable
     const int CounterCard = 130004,
         MatchCard = 100021;
 
+    const int Blessing = 610,
+        BlessingForNextDeal = 618;
+
     readonly string folder = Directory.CreateTempSubdirectory("rounds").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -106,49 +109,8 @@ public sealed class UnfinishedRoundTests : IDisposable
         var accounts = desk.Server.Accounts;
         accounts.InTransaction(() => accounts.SetItem(desk.Uid, MatchCard, 3));
         desk.Tickets = 100;
-        var room = desk.Say(
-            new()
-            {
-                ReqCmd = "stage.home.create",
-                ReqStageHomeCreate = new()
-                {
-                    HomeType = 2,
-                    Category = 1,
-                    BasicRule = new()
-                    {
-                        RoundNum = 4,
-                        PlayerNum = 4,
-                        OpenGhostType = 3,
-                        HorseNum = 2,
-                        SystemCountdownTime = 15,
-                        ConfirmDealer = 2,
-                    },
-                    FanMap = { [23] = 20 },
-                },
-            }
-        ).ResStageHomeCreate.HomeInfo.HomeId;
-        for (var ready = 0; ready < 3; )
-            ready = desk.Await(message => message.ResStageHomeReady).HomeInfo.JoinPlayerMap.Values.Count(player => player.Status == 3) - 1;
-        desk.Send(
-            new()
-            {
-                ReqCmd = "stage.home.play",
-                ReqStageHomePlay = new() { HomeId = room },
-            }
-        );
-        desk.Await(message => message.ResHomeHomePlay);
-        desk.Send(
-            new()
-            {
-                ReqCmd = "stage.player.shortcut",
-                ReqHomeShortcutText = new()
-                {
-                    Type = 5,
-                    Id = 610,
-                    SendNum = 2,
-                },
-            }
-        );
+        BeginFriendMatch(desk);
+        Bless(desk, Blessing, 2);
         var spent = (desk.Tickets, accounts.Item(desk.Uid, MatchCard));
         Assert.True(spent is (< 100, 2), $"{spent}");
         await Check(desk.FilesAfterKill(), (100, 3));
@@ -160,8 +122,9 @@ public sealed class UnfinishedRoundTests : IDisposable
         desk.Take();
         await desk.Server.DisposeAsync();
         var told = desk.Take();
-        Assert.Equal([true, false], told.Select(message => message.PushDeskRoundEndInfo != null));
+        Assert.Equal([true, false, false], told.Select(message => message.PushDeskRoundEndInfo != null));
         Assert.Equal(2, told[1].PushHomeDisbanded.FinalInfo.CurRound);
+        await Check(folder, (spent.Tickets, 3));
 
         static async Task Check(string files, (long, long) left)
         {
@@ -169,6 +132,57 @@ public sealed class UnfinishedRoundTests : IDisposable
             Assert.Single(Notices(restarted));
             Assert.Equal(left, (restarted.Tickets, restarted.Server.Accounts.Item(restarted.Uid, MatchCard)));
         }
+    }
+
+    /// <summary>A blessing for the next deal, and a card for the whole match, which is used up when the players themselves end it.</summary>
+    [Theory]
+    [InlineData("vote", 2)]
+    [InlineData("end of the program", 3)]
+    [InlineData("crash", 3)]
+    public async Task What_cannot_come_any_more_when_a_friend_match_ends_between_two_rounds_is_paid_back(string end, int cards)
+    {
+        var desk = new Desk(dataFolder: folder);
+        desk.Server.Accounts.InTransaction(() => desk.Server.Accounts.SetItem(desk.Uid, MatchCard, 3));
+        desk.Tickets = 100;
+        BeginFriendMatch(desk);
+        desk.Await(message => message.PushDeskRoundEndInfo);
+        Bless(desk, BlessingForNextDeal, 1); // the day's first is free
+        desk.Await(message => message.ResHomeHomePlay);
+        desk.Await(message => message.PushDeskRoundEndInfo);
+        Bless(desk, Blessing, 2); // seen at once
+        var left = desk.Tickets;
+        Bless(desk, BlessingForNextDeal, 1);
+        Assert.True(desk.Tickets < left && left < 100, $"{desk.Tickets}, {left}");
+        if (end == "vote")
+        {
+            desk.Send(new() { ReqCmd = "stage.home.disband" });
+            Assert.Contains("已退回", desk.Await(message => message.PushShowMessage).Str[0]);
+            Assert.Equal(left, desk.Tickets);
+        }
+        var files = end == "crash" ? desk.FilesAfterKill() : folder;
+        await desk.DisposeAsync();
+        await using var restarted = new Desk(dataFolder: files);
+        Assert.Equal((left, cards), (restarted.Tickets, restarted.Server.Accounts.Item(restarted.Uid, MatchCard)));
+        Assert.Equal(end == "vote" ? 0 : 1, Notices(restarted).Count());
+    }
+
+    [Fact]
+    public async Task A_level_that_the_end_of_the_program_plays_out_is_told_at_the_next_start()
+    {
+        await using (var desk = new Desk(dataFolder: folder))
+        {
+            desk.Send(
+                new()
+                {
+                    ReqCmd = "stage.home.start_level",
+                    ReqStartLevel = new() { Level = 1 },
+                }
+            );
+            desk.Await(message => message.ResHomeHomePlay);
+        }
+        await using var restarted = new Desk(dataFolder: folder);
+        var isWon = restarted.Server.Tables.LevelMode!.Progress(restarted.Uid).CurLevel > 1;
+        Assert.Equal([$"您离开的第1关已结束，闯关{(isWon ? "成功" : "失败")}"], Notices(restarted));
     }
 
     [Fact]
@@ -238,8 +252,61 @@ public sealed class UnfinishedRoundTests : IDisposable
             at.Await(message => message.PushJinZhongZhaoInfo is { } info && info.Uid == at.Uid ? info : null).Count;
     }
 
-    static IEnumerable<string> Notices(Desk desk) =>
-        desk.Take().Where(message => message.PushShowMessage != null).SelectMany(message => message.PushShowMessage.Str);
+    /// <summary>What the player reads when he has come back and asks where he sits.</summary>
+    static IEnumerable<string> Notices(Desk desk)
+    {
+        desk.Send(new() { ReqCmd = "stage.player.info" });
+        return desk.Take().Where(message => message.PushShowMessage != null).SelectMany(message => message.PushShowMessage.Str);
+    }
+
+    static void BeginFriendMatch(Desk desk)
+    {
+        var room = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.home.create",
+                ReqStageHomeCreate = new()
+                {
+                    HomeType = 2,
+                    Category = 1,
+                    BasicRule = new()
+                    {
+                        RoundNum = 4,
+                        PlayerNum = 4,
+                        OpenGhostType = 3,
+                        HorseNum = 2,
+                        SystemCountdownTime = 15,
+                        ConfirmDealer = 2,
+                    },
+                    FanMap = { [23] = 20 },
+                },
+            }
+        ).ResStageHomeCreate.HomeInfo.HomeId;
+        for (var ready = 0; ready < 3; )
+            ready = desk.Await(message => message.ResStageHomeReady).HomeInfo.JoinPlayerMap.Values.Count(player => player.Status == 3) - 1;
+        desk.Send(
+            new()
+            {
+                ReqCmd = "stage.home.play",
+                ReqStageHomePlay = new() { HomeId = room },
+            }
+        );
+        desk.Await(message => message.ResHomeHomePlay);
+    }
+
+    static void Bless(Desk desk, int id, int times) =>
+        desk.Send(
+            new()
+            {
+                ReqCmd = "stage.player.shortcut",
+                ReqHomeShortcutText = new()
+                {
+                    Type = 5,
+                    Id = id,
+                    SendNum = times,
+                },
+            }
+        );
 
     static List<string> Balances(Desk desk) =>
         desk.Server.Database.All("SELECT uid || ': ' || coin || ', ' || bean FROM accounts ORDER BY uid", row => row.GetString(0));
