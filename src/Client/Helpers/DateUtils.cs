@@ -120,25 +120,18 @@ public sealed class DateUtils : Singleton<DateUtils>
 
     // ---- the week ----
 
-    /// <summary>Milliseconds until the next start of the given weekday (1 is Monday); for today's weekday that is next week.</summary>
+    /// <summary>Milliseconds until the given weekday (1 is Monday) next begins in China; for today's weekday that is next week.</summary>
     public long GetTimeBetweenNextWeekday(long curTime, int nextWeekday)
     {
-        var days = nextWeekday - ReturnWeeks(GameUtils.ConvertTimestampToDate(curTime));
-        return Midnight(curTime) + (days <= 0 ? days + 7 : days) * DayMs - curTime;
+        var now = GameUtils.InChina(curTime / 1000);
+        var days = nextWeekday - ReturnWeeks(now.DateTime);
+        return (days <= 0 ? days + 7 : days) * DayMs - (long)now.TimeOfDay.TotalMilliseconds - curTime % 1000;
     }
 
     public int ReturnWeeks(DateTime dateTime) => dateTime.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)dateTime.DayOfWeek;
 
     /// <summary>Today's date as text, for once-a-day checks.</summary>
     public string GetDate() => GameUtils.ConvertTimestampToDate(GameUtils.GetTimestamp()).ToString("d");
-
-    /// <summary>The local midnight before a stamp, by the same fixed offset as every other local date here.</summary>
-    static long Midnight(long stamp)
-    {
-        var offset = (long)TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch).TotalMilliseconds;
-        var local = stamp + offset;
-        return local - ((local % DayMs) + DayMs) % DayMs - offset;
-    }
 
     static (long Days, long Hours, long Minutes, long Seconds) Split(long time) =>
         (time / Day, time % Day / 3600, time % 3600 / 60, time % 60);

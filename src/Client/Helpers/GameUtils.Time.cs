@@ -7,13 +7,18 @@ public static partial class GameUtils
 
     public static long ConvertDateToTimestamp(DateTime time) => new DateTimeOffset(time.ToUniversalTime()).ToUnixTimeMilliseconds();
 
-    /// <summary>Local time, to the second. Always uses the time zone's offset at the epoch.</summary>
-    public static DateTime ConvertTimestampToDate(long utcTime) =>
-        DateTime
-            .SpecifyKind(DateTime.UnixEpoch + TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch), DateTimeKind.Local)
-            .AddSeconds(utcTime / 1000);
+    /// <summary>The player's own time, to the second.</summary>
+    public static DateTime ConvertTimestampToDate(long utcTime) => DateTimeOffset.FromUnixTimeSeconds(utcTime / 1000).LocalDateTime;
 
     public static int GetAreaTime() => 8;
+
+    /// <summary>A Unix second as clocks in China show it, where the game's days begin.</summary>
+    public static DateTimeOffset InChina(long seconds) =>
+        DateTimeOffset.FromUnixTimeSeconds(seconds).ToOffset(TimeSpan.FromHours(GetAreaTime()));
+
+    /// <summary>Behind the date of something that ends with a day in China: tells players elsewhere that it is not their own midnight.</summary>
+    public static string ChinaMark(long seconds) =>
+        DateTimeOffset.FromUnixTimeSeconds(seconds).ToLocalTime().Offset == InChina(seconds).Offset ? "" : "（北京时间）";
 
     public static int GetHour() => (int)(PlayerInfoMgr.Instance.GetServerTime() / DateUtils.HourMs + GetAreaTime()) % 24;
 

@@ -51,21 +51,22 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
 
     // Friend matches of the last days, over the socket.
 
-    void SendOwnMatches(IPlayerLink player, PbMessage request) => player.Send(Page(player.Uid, request.ReqStageFriendRoomRecord ?? new()));
+    void SendOwnMatches(IPlayerLink player, PbMessage request) =>
+        player.Send(Page(player.Uid, request.ReqStageFriendRoomRecord ?? new(), player.Entrance));
 
     void SendMatchesOfOther(IPlayerLink player, PbMessage request)
     {
         var asked = request.ReqStageFriendRoomRecord ?? new();
         player.Send(
             MaySee(player.Uid, player.Entrance, asked.TargetUid)
-                ? Page(asked.TargetUid, asked)
+                ? Page(asked.TargetUid, asked, player.Entrance)
                 : new PbMessage { ResStageFriendRoomRecord = new() }
         );
     }
 
-    PbMessage Page(long uid, Req_Stage_FriendRoomRecord asked)
+    PbMessage Page(long uid, Req_Stage_FriendRoomRecord asked, Entrance entrance)
     {
-        var (from, until) = Period(asked.Days);
+        var (from, until) = Period(asked.Days, entrance);
         var matches = Matches(uid, from, until);
         var answer = new Res_Stage_FriendRoomRecord
         {
@@ -100,14 +101,21 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     }
 
     /// <summary>The time range of a day filter: 1 is today, 2 yesterday, 3 the day before; -N is the last N days.</summary>
-    (long From, long Until) Period(int days)
-    {
-        const long Day = LocalDay.Milliseconds;
-        var midnight = LocalDay.StartOf(LocalDay.Of(accounts.Now)) * 1000;
-        return days < 0
-            ? (midnight + (days + 1) * Day, accounts.Now)
-            : (midnight - (Math.Max(1, days) - 1) * Day, midnight - (Math.Max(1, days) - 2) * Day - 1);
-    }
+    (long From, long Until) Period(int days, Entrance entrance) =>
+        days < 0
+            ? (StartOfDay(-days - 1, entrance), accounts.Now)
+            : (StartOfDay(Math.Max(1, days) - 1, entrance), StartOfDay(Math.Max(1, days) - 2, entrance) - 1);
+
+    /// <summary>
+    /// When a day of the records began. Their rows show the player's own time, so a player's own game goes by the clock of his computer. A
+    /// public server may stand anywhere, and goes by China's.
+    /// </summary>
+    long StartOfDay(int daysAgo, Entrance entrance) =>
+        entrance == Entrance.Public
+            ? LocalDay.StartOf(LocalDay.Of(accounts.Now) - daysAgo) * 1000
+            : new DateTimeOffset(
+                DateTimeOffset.FromUnixTimeMilliseconds(accounts.Now).LocalDateTime.Date.AddDays(-daysAgo)
+            ).ToUnixTimeMilliseconds();
 
     Bean_Stage_FriendRoomRecord Describe(Match match)
     {
@@ -190,9 +198,11 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     JsonNode Search(WebRequest request)
     {
         var uid = request.Number("targetUid") is > 0 and var target ? target : request.Uid;
-        var found = MaySee(request.Uid, request.Entrance, uid)
-            ? Matches(uid, request.Number("timeStart") * 1000, request.Number("timeEnd") * 1000)
-            : [];
+        var until = request.Number("timeEnd") * 1000;
+        // The client lists these matches behind today's, and takes China's midnight for the beginning of the day.
+        if (until == StartOfDay(0, Entrance.Public))
+            until = StartOfDay(0, request.Entrance) - 1;
+        var found = MaySee(request.Uid, request.Entrance, uid) ? Matches(uid, request.Number("timeStart") * 1000, until) : [];
         return new JsonObject { ["records"] = new JsonArray([.. found.Select(Row)]) };
     }
 

@@ -33,6 +33,13 @@ sealed class ClockSteps(ScriptClient client)
         );
     }
 
+    [Step("time-zone NAME", "puts the player's computer into a time zone such as America/New_York")]
+    void SetZone(string name)
+    {
+        Environment.SetEnvironmentVariable("TZ", name);
+        TimeZoneInfo.ClearCachedData();
+    }
+
     [Step(
         "note-end WORD NAME",
         "keeps, under WORD, the moment until which NAME says that something lasts: to the end of 2026年1月15日, or for 2天3小时"

@@ -8,5 +8,5 @@ public sealed class HyManager : Singleton<HyManager>
 
     public bool GetIsHy() => PlayerInfoMgr.ServerSeconds < End;
 
-    public string EndDate => $"{GameUtils.ConvertTimestampToDate(End * 1000):yyyy年M月d日}";
+    public string EndDate => $"{GameUtils.InChina(End):yyyy年M月d日}{GameUtils.ChinaMark(End)}";
 }

@@ -126,16 +126,16 @@ public sealed class BroadCastController : BaseController
             broadData.Add(broad);
     }
 
-    /// <summary>Turns a local time such as "2024-1-1 0:00" into Unix seconds; 0 when it cannot be read.</summary>
+    /// <summary>Turns a time in China such as "2024-1-1 0:00" into Unix seconds; 0 when it cannot be read.</summary>
     public static long HandleTime(string text) =>
-        DateTime.TryParseExact(
+        DateTimeOffset.TryParseExact(
             text,
             ["yyyy-M-d H:m", "yyyy-M-d H:m:s"],
             CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeLocal,
+            DateTimeStyles.AssumeUniversal,
             out var time
         )
-            ? GameUtils.ConvertDateToTimestamp(time) / 1000
+            ? time.ToUnixTimeSeconds() - GameUtils.GetAreaTime() * 3600
             : 0;
 
     public void InitBroadStack()

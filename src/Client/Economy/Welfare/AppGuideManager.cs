@@ -76,9 +76,9 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     public string GetExpiretTime()
     {
         var end = appGuideData.expiretime;
-        return end <= 0 ? "" : $"活动时间：{Date(end - PeriodSeconds)}至{Date(end)}";
+        return end <= 0 ? "" : $"活动时间：{Date(end - PeriodSeconds)}至{Date(end)}{GameUtils.ChinaMark(end)}";
 
-        static string Date(long seconds) => $"{GameUtils.ConvertTimestampToDate(seconds * 1000):M月d日}";
+        static string Date(long seconds) => $"{GameUtils.InChina(seconds):M月d日}";
     }
 
     public void GetAppGuideInfo()

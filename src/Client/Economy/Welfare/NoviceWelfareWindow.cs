@@ -67,7 +67,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
         var reached = res.ElementAtOrDefault(0).AsInt();
         Statistic.BeginnersWelfareShown(reached);
         var end = info.Int("expire");
-        Tip.Value = $"活动时间：{Date(end - PeriodSeconds)}至{Date(end)}";
+        Tip.Value = $"活动时间：{Date(end - PeriodSeconds)}至{Date(end)}{GameUtils.ChinaMark(end)}";
         for (var day = 1; day <= BtnList.Length; day++)
         {
             var flag = res.ElementAtOrDefault(day).AsInt();
@@ -77,7 +77,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
                 ShowDay(day - 1, flag == 1 ? Claimed : Locked);
         }
 
-        static string Date(long seconds) => $"{DateTimeOffset.FromUnixTimeSeconds(seconds).ToLocalTime():yyyy年M月d日}";
+        static string Date(long seconds) => $"{GameUtils.InChina(seconds):yyyy年M月d日}";
     }
 
     void ShowDay(int index, string picture)

@@ -62,6 +62,5 @@ public sealed partial class NewHallView
     }
 
     /// <summary>The server's day.</summary>
-    static DateTimeOffset Today =>
-        DateTimeOffset.FromUnixTimeSeconds(PlayerInfoMgr.ServerSeconds).ToOffset(TimeSpan.FromHours(GameUtils.GetAreaTime()));
+    static DateTimeOffset Today => GameUtils.InChina(PlayerInfoMgr.ServerSeconds);
 }
