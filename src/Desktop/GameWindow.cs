@@ -20,6 +20,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Frames between two steps of preparing the first table, so that the lobby stays smooth.</summary>
     const int PrepareEvery = 3;
 
+    /// <summary>Frames between two looks whether the screen has changed, each of which asks the window system.</summary>
+    const int FollowEvery = 30;
+
     /// <summary>Seconds without an input or a request after which a longer frame goes unnoticed.</summary>
     const double Quiet = 1;
 
@@ -155,6 +158,8 @@ public sealed class GameWindow : IDisposable
         screen.StayAwake();
         if (shown != stage)
             SwitchTo(stage, screen);
+        if (frames % FollowEvery == 0)
+            WindowPlace.FollowScreen();
         FillResized();
         Play(stage, screen, seconds);
         bool isMinimised = Raylib.IsWindowMinimized(),

@@ -56,6 +56,44 @@ public class FullScreenTests
     }
 
     [Fact]
+    public void A_game_that_fills_the_screen_follows_it_and_returns_to_its_own_size()
+    {
+        using var window = new GameWindow("test", (900, 600));
+        using var stage = new Stage(new DesktopMachine("test"));
+        var (width, height) = (Raylib.GetMonitorWidth(0), Raylib.GetMonitorHeight(0));
+        Randr("--newmode 1280x720 74.5 1280 1344 1472 1664 720 723 728 748");
+        Randr("--addmode screen 1280x720");
+        WindowPlace.ToggleWholeScreen();
+        Await(width, height);
+        try
+        {
+            Randr("--output screen --mode 1280x720");
+            Await(1280, 720);
+            WindowPlace.ToggleWholeScreen();
+            Await(900, 600);
+            var corner = Raylib.GetWindowPosition();
+            Assert.True(corner.X + 900 <= 1280 && corner.Y + 600 <= 720, $"The window lies at {corner}.");
+        }
+        finally
+        {
+            Randr($"--output screen --mode {width}x{height}");
+        }
+
+        void Await(int wide, int high) =>
+            Patience.Until(
+                () => (stage.Host.Screen.Width, stage.Host.Screen.Height) == (wide, high),
+                () => window.Step(stage),
+                $"{wide} x {high}"
+            );
+
+        static void Randr(string arguments)
+        {
+            using var change = Process.Start("xrandr", arguments);
+            change.WaitForExit();
+        }
+    }
+
+    [Fact]
     public void Setting_the_resolution_fills_the_screen_and_the_pointer_still_matches_the_picture()
     {
         using var window = new GameWindow("test", (1280, 720));

@@ -19,6 +19,13 @@ public static class WindowPlace
     static readonly int[] large = [2560, 1920, 1600],
         small = [1280, 1152, 1024, 960, 800];
 
+    /// <summary>The screen that the game fills, as it was then, and the size that the window had before.</summary>
+    static (Vector2 Corner, int Width, int Height) filled;
+    static (int Width, int Height) own;
+
+    /// <summary>The screen has changed meanwhile, so the window's former place may be gone.</summary>
+    static bool hasFollowed;
+
     /// <param name="wanted">The size that the player has chosen, unless the screen has become too small for it.</param>
     /// <returns>The size that it asked for.</returns>
     public static (int Width, int Height) Take((int Width, int Height)? wanted = null)
@@ -34,8 +41,36 @@ public static class WindowPlace
 
     public static void ToggleWholeScreen()
     {
+        bool returns = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        if (!returns)
+            (own, filled) = ((Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), CurrentScreen());
         Raylib.ToggleBorderlessWindowed();
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow); // or the window would also cover the program that the player turns to
+        if (returns && hasFollowed)
+            Take(own);
+        hasFollowed = false;
+    }
+
+    /// <summary>
+    /// Fills the screen anew when it has got another size or was unplugged. The window system does not: to it the game is a window like any
+    /// other.
+    /// </summary>
+    public static void FollowScreen()
+    {
+        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || Raylib.IsWindowMinimized())
+            return;
+        var now = CurrentScreen();
+        if (now == filled || now.Width == 0)
+            return;
+        (filled, hasFollowed) = (now, true);
+        Raylib.SetWindowPosition((int)now.Corner.X, (int)now.Corner.Y);
+        Raylib.SetWindowSize(now.Width, now.Height);
+    }
+
+    static (Vector2 Corner, int Width, int Height) CurrentScreen()
+    {
+        int screen = Raylib.GetCurrentMonitor();
+        return (Raylib.GetMonitorPosition(screen), Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
     }
 
     /// <summary>The wanted size if it fits the screen, else the greatest common one that suits it.</summary>
