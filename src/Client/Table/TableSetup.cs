@@ -6,6 +6,7 @@ sealed class TableSetup : IFeatureSetup
     public void Register(FeatureHooks hooks)
     {
         hooks.PrepareScene.Add(SceneConst.Game, TableAssets.Prepare);
+        hooks.KeepsSceneChange = (scene, change) => scene == SceneConst.Hall && UnreadResult.Instance.Keeps(change);
         hooks.SceneLoading += OnSceneLoading;
         hooks.SceneUnloading += () => CardManager.Instance.ClearPool();
         hooks.SceneLoaded += OnSceneLoaded;

@@ -41,6 +41,9 @@ public sealed class FeatureHooks
     /// <summary>Work that must finish before a scene starts to load. It calls the given action when it is done.</summary>
     public Dictionary<SceneConst, Action<Action>> PrepareScene { get; } = [];
 
+    /// <summary>Asked before each scene change. True if the feature keeps it, to make it later.</summary>
+    public Func<SceneConst, Action, bool> KeepsSceneChange { get; set; } = (_, _) => false;
+
     /// <summary>The named scene starts to load; the old one still exists.</summary>
     public event Action<string>? SceneLoading;
 

@@ -109,6 +109,8 @@ public sealed partial class SceneController : BaseBehaviour
             Log.Error("未知的场景名称");
             return;
         }
+        if (FeatureHooks.Current.KeepsSceneChange(key, () => RunSceneWithParamsAndAcitons(key, action, data)))
+            return;
         needForceChangeScene = false;
         App.SocketMessageHandler.SetIsLoading(true);
         isLoadingScnene = true;

@@ -34,6 +34,9 @@ public partial class BaseWindow : BaseBehaviour
     /// <summary>It shows by itself and leaves the player where he is.</summary>
     public bool isNotice;
 
+    /// <summary>It tells the player how a round has ended. Until one of these has opened, he stays at the table.</summary>
+    public bool showsResult;
+
     /// <summary>While it is open, the masks of the other windows stay as they are.</summary>
     public bool keepsMasks;
 

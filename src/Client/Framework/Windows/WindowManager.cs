@@ -82,6 +82,9 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     [CalledByPatches]
     public int ShowWindowCount() => openViews.Count;
 
+    /// <summary>Whether such a window is open, even if it is hidden for the moment.</summary>
+    public bool HasOpen(Predicate<BaseWindow> kind) => openViews.Exists(key => GetWindow<BaseWindow>(key) is { } window && kind(window));
+
     /// <summary>Whether a window other than these is open.</summary>
     public bool HasOpenExcept(string[] keys)
     {

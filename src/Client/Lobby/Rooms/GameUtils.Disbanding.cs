@@ -46,10 +46,12 @@ public static partial class GameUtils
         if (push.FinalInfo is { ItemList.Count: > 0 } final)
         {
             Table?.roundInfo?.RoundStatus = (int)RoundStatus.Final;
-            ShowSmallPopTips(
-                PopUpType.NORMAL,
-                DisbandText(push),
-                sureCallBack: () => App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenFinalResult, final)
+            UnreadResult.Instance.Tell(() =>
+                ShowSmallPopTips(
+                    PopUpType.NORMAL,
+                    DisbandText(push),
+                    sureCallBack: () => App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenFinalResult, final)
+                )
             );
             return;
         }

@@ -117,7 +117,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
     void OnExitLevel(object? data)
     {
         Log.Debug("OnExitLevel");
-        App.SceneController.EnterHall();
+        UnreadResult.Instance.Leave(() => App.SceneController.EnterHall());
     }
 
     /// <summary>Applies the local player's changed balances.</summary>

@@ -164,7 +164,7 @@ public sealed partial class SocketMessageHandler
     {
         var scenes = App.SceneController;
         if (!scenes.IsChanging)
-            scenes.EnterHall();
+            UnreadResult.Instance.Leave(() => scenes.EnterHall());
         else if (scenes.GetCurSceneName() != SceneName.NewHallScene)
             scenes.RunSceneNext(SceneConst.Hall);
     }

@@ -12,7 +12,7 @@ public sealed partial class GameController
         if (body is not PbMessage { ResStageHomeExit: { } exit })
             return;
         if (Model.homeInfo is not { HomeId: > 0 } room || exit.HomeId < 1)
-            LeaveForHall();
+            UnreadResult.Instance.Leave(LeaveForHall);
         else if (exit.PlayerInfo is not { } player)
             return;
         else if (player.Uid != GameContext.Uid)
@@ -22,21 +22,28 @@ public sealed partial class GameController
             Model.homeInfo = exit.HomeInfo ?? room;
             Overlay?.UpdateUI();
         }
-        else if (player.Status == (int)PlayerStatus.PlayerStatusExit)
+        else
+            UnreadResult.Instance.Leave(() => LeaveRoom(room, player, exit.IsKick));
+    }
+
+    void LeaveRoom(Bean_Home_HomeInfo room, Bean_Stage_PlayerInfo player, bool kicked)
+    {
+        if (player.Status == (int)PlayerStatus.PlayerStatusExit)
         {
             // The room plays on without the player, who may come back.
             if (room.Category == (int)GameType.TYPE_GUOHU100)
                 Model.guoHuCountMap?.Clear();
+            var searched = GameMatchController.IsSearching;
             App.SceneController.EnterHall();
+            if (searched) // his tiles were dealt before he could see them
+                GameUtils.ToastTips("您离开的对局还在进行", 3);
+            return;
         }
+        room.HomeType = (int)HomeType.None;
+        if (kicked)
+            GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "您已被房主踢出房间，试试加入其他房间吧！", sureCallBack: LeaveForHall);
         else
-        {
-            room.HomeType = (int)HomeType.None;
-            if (exit.IsKick)
-                GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "您已被房主踢出房间，试试加入其他房间吧！", sureCallBack: LeaveForHall);
-            else
-                LeaveForHall();
-        }
+            LeaveForHall();
     }
 
     void LeaveForHall()
@@ -50,17 +57,15 @@ public sealed partial class GameController
         if (body is not PbMessage { ResStageHomeQuit: { } quit })
             return;
         if (quit.ChangeDesk)
-        {
-            GoToOtherTable();
-            return;
-        }
-        if (Model.homeInfo is not { HomeId: not 0 } room || quit.HomeId == 0)
-        {
-            Model.ResetPartnerListInfo(null);
-            Session.EnterHall();
-        }
+            UnreadResult.Instance.Leave(GoToOtherTable);
+        else if (Model.homeInfo is not { HomeId: not 0 } room || quit.HomeId == 0)
+            UnreadResult.Instance.Leave(() =>
+            {
+                Model.ResetPartnerListInfo(null);
+                Session.EnterHall();
+            });
         else if (quit.PlayerInfo?.Uid == GameContext.Uid)
-            Session.EnterHall();
+            UnreadResult.Instance.Leave(() => Session.EnterHall());
         else if (quit.HomeId == room.HomeId && quit.PlayerInfo != null && AtTheTable)
             Overlay?.UpdateUI();
     }

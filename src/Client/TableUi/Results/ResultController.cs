@@ -126,6 +126,7 @@ public class ResultController : BaseController
     /// <summary>A new match or round starts: the last results close.</summary>
     void OnCloseAll(object? body)
     {
+        UnreadResult.Instance.Forget();
         Overlay?.endFlags.Reset();
         Close(
             WindowConst.LevelResultWindow,

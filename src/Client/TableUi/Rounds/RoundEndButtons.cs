@@ -21,6 +21,8 @@ public sealed class RoundEndButtons : OverlayElement
     /// <summary>What a press goes on with once the coins that it lacks have come.</summary>
     Action? afterCoins;
 
+    public bool IsShown => startBtnGroup.ActiveSelf || changeDeskBtnGroup.ActiveSelf || leaveBtnGroup.ActiveSelf;
+
     public override void Open() => Listen(EventConst.BuyGoldCallBack, OnCoins);
 
     public override void Reset()

@@ -1,0 +1,108 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// Knows that a round has ended whose result the player has not seen yet. The server is past it while the table still shows the
+/// win, so whatever leads away from the table waits: until the result shows, and if it was asked for before, until he has read it.
+/// </summary>
+public sealed class UnreadResult : MonoSingleton<UnreadResult>
+{
+    /// <summary>Seconds after which no result is expected any more; a win is shown for less than eight.</summary>
+    const float LongestWin = 10;
+
+    /// <summary>Seconds in which the next window of the result opens, once one has closed.</summary>
+    const float Pause = 0.3f;
+
+    Action? leave,
+        news;
+    float left;
+
+    /// <summary>How often the player had asked for a seat, or to give one up, when the result opened.</summary>
+    int seatRequests;
+
+    /// <summary>No window has shown yet how the round has ended.</summary>
+    public bool IsComing { get; private set; }
+
+    static bool IsAtTable =>
+        App.SceneController is { IsChanging: false } scenes
+        && scenes.GetCurSceneKey() == SceneConst.Game
+        && !GameMatchController.IsSearching
+        && !IsReplay;
+
+    static bool IsOpen => App.WindowManager.HasOpen(window => window.showsResult);
+
+    /// <summary>What the win goes on with before its result.</summary>
+    static bool IsShowingWin => App.WindowManager.HasOpen(window => window is BaseResultWindow or BigWinShareWindow);
+
+    /// <summary>The server has told a round's end.</summary>
+    public void Expect()
+    {
+        if (IsAtTable)
+            (IsComing, left) = (true, LongestWin);
+    }
+
+    /// <summary>Follows an answer of the server away from the table, now or when the player has read the result.</summary>
+    public void Leave(Action way)
+    {
+        // In an open result he asks anew for what he wants then.
+        if (IsComing || left > 0 && App.Socket.SeatRequests == seatRequests)
+            leave = way;
+        else
+            way();
+    }
+
+    /// <summary>True if it keeps a scene change that would overtake the result.</summary>
+    public bool Keeps(Action change)
+    {
+        if (IsComing)
+            leave = change;
+        return IsComing;
+    }
+
+    /// <summary>Tells the player what would cover the result, now or when he sees that.</summary>
+    public void Tell(Action what)
+    {
+        if (IsComing)
+            news += what;
+        else
+            what();
+    }
+
+    protected override void OnFrame()
+    {
+        if (left <= 0)
+            return;
+        var isOpen = IsOpen;
+        if (!IsAtTable)
+            Forget();
+        else if (IsComing && (isOpen || Overlay?.roundEnd.IsShown == true))
+            Show();
+        else if (isOpen)
+            left = Pause;
+        else if (!IsComing || !IsShowingWin)
+            left -= Stage.Clock.DeltaTime;
+        if (left <= 0)
+            End();
+    }
+
+    void Show()
+    {
+        (IsComing, left, seatRequests) = (false, Pause, App.Socket.SeatRequests);
+        var told = news;
+        news = null;
+        told?.Invoke();
+    }
+
+    void End()
+    {
+        var way = IsComing || App.Socket.SeatRequests == seatRequests ? leave : null;
+        var told = news;
+        Forget();
+        told?.Invoke();
+        way?.Invoke();
+    }
+
+    /// <summary>Another round begins, or the player has gone.</summary>
+    public void Forget() => (IsComing, left, leave, news) = (false, 0, null, null);
+}
