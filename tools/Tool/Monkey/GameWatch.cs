@@ -20,6 +20,7 @@ sealed class GameWatch
     readonly ScriptClient client;
     readonly Action<Fault> tell;
     readonly MoneyCheck money;
+    readonly ResultCheck results;
     int tiles,
         serverErrorsRead,
         tableFaultsRead;
@@ -30,7 +31,7 @@ sealed class GameWatch
 
     public GameWatch(ScriptClient client, Action<Fault> tell)
     {
-        (this.client, this.tell, money) = (client, tell, new(client.Game, tell));
+        (this.client, this.tell, money, results) = (client, tell, new(client.Game, tell), new(client.Game, tell));
         client.Game.Passed += seconds =>
         {
             if ((sinceLook += seconds) < LookEvery)
@@ -61,6 +62,7 @@ sealed class GameWatch
         ReadLogs();
         LookAtTable();
         money.Look();
+        results.Look(LookEvery);
         for (; tableFaultsRead < client.Audit.Faults.Count; tableFaultsRead++)
             tell(client.Audit.Faults[tableFaultsRead]);
         if (Sight.Windows.Count > MostWindows)
@@ -96,7 +98,10 @@ sealed class GameWatch
             return;
         }
         if (table.roundStatus != status && table.roundStatus == ERoundStatus.RoundEnd)
+        {
             Rounds++;
+            results.Expect();
+        }
         status = table.roundStatus;
         if (Sight.Tiles() is var now && now != tiles)
             (tiles, movedAt) = (now, client.Game.Played);
