@@ -69,7 +69,7 @@ public sealed class GameServer : IAsyncDisposable
                 : null
         );
         var tokens = new Tokens(database, Loop);
-        Key = new GameKey(database);
+        Key = new GameKey(database, tableLoop);
         var history = new RoundHistory(database, Loop, Accounts);
         History = history;
 
@@ -110,8 +110,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The best of <see cref="OpenAddresses"/>.</summary>
     public Uri? OpenAddress => OpenAddresses.FirstOrDefault();
 
-    /// <summary>By this friends know the game, whatever its address is: the fingerprint of its <see cref="Key"/>.</summary>
-    public string GameId => Key.Id;
+    /// <summary>By this friends know the game, whatever its address is: the fingerprint of its <see cref="Key"/>. Null until it is first opened.</summary>
+    public string? GameId => Key.Id;
 
     /// <summary>Whether players on other computers can reach this server.</summary>
     public bool IsOpen => open is { IsReachable: true };
@@ -215,6 +215,7 @@ public sealed class GameServer : IAsyncDisposable
     async Task OpenPorts(IPEndPoint at)
     {
         await Close();
+        Key.Prepare();
         open = await OpenGame.Begin(this, at, others, own, networks);
         services.Get<IdentityRenewal>().Prepare();
         ExpectFriends(TimeForFriends);

@@ -67,7 +67,7 @@ public sealed partial class DesktopHost
     /// <summary>The links to a game's pages are written for one address. Friends get all by which they may reach it.</summary>
     string ForFriends(string text) =>
         Visits.Current.Visit is { } visit ? Client.Login.Invitation.Readdress(text, visit.Servers, visit.Game)
-        : OwnServer is { IsOpen: true } own ? Client.Login.Invitation.Readdress(text, own.OpenAddresses, own.GameId)
+        : OwnServer is { IsOpen: true } own ? Client.Login.Invitation.Readdress(text, own.OpenAddresses, own.GameId!)
         : text;
 
     /// <summary>The button itself says what it does, so nothing is asked.</summary>

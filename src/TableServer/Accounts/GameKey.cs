@@ -9,23 +9,38 @@ namespace Lumora.TableServer.Accounts;
 /// </summary>
 sealed class GameKey
 {
-    readonly byte[] key;
+    readonly Database database;
+    readonly TableLoop loop;
+    byte[]? key;
 
-    internal GameKey(Database database)
+    internal GameKey(Database database, TableLoop loop)
     {
-        if (Stored(database) is not { } stored)
-        {
-            using var made = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-            stored = made.ExportPkcs8PrivateKey();
-            database.InTransaction(() => database.Run("INSERT INTO keys VALUES ('game', $1)", stored));
-        }
-        key = stored;
-        using var own = Open();
-        Id = Fingerprint(own.ExportSubjectPublicKeyInfo());
+        (this.database, this.loop) = (database, loop);
+        key = database.All("SELECT value FROM keys WHERE name = 'game'", row => (byte[])row[0]).FirstOrDefault();
+        if (key != null)
+            Id = IdOf(key);
     }
 
-    /// <summary>The fingerprint of the public part.</summary>
-    public string Id { get; }
+    /// <summary>The fingerprint of the public part; null until the game is first opened to others.</summary>
+    public string? Id { get; private set; }
+
+    /// <summary>Makes the key when there is none yet.</summary>
+    internal void Prepare()
+    {
+        if (key != null)
+            return;
+        using var own = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var made = own.ExportPkcs8PrivateKey();
+        // The tables' loop stores it also when the disk is full just now.
+        loop.Post(() => database.Run("INSERT INTO keys VALUES ('game', $1)", made));
+        (key, Id) = (made, IdOf(made));
+    }
+
+    static string IdOf(byte[] key)
+    {
+        using var own = Open(key);
+        return Fingerprint(own.ExportSubjectPublicKeyInfo());
+    }
 
     /// <summary>As the client computes it from the certificate that it is shown.</summary>
     static string Fingerprint(byte[] publicKey) => Convert.ToHexStringLower(SHA256.HashData(publicKey))[..32];
@@ -33,17 +48,14 @@ sealed class GameKey
     /// <summary>A certificate that is good for nothing but this key: clients check neither its name nor its dates.</summary>
     internal X509Certificate2 Certificate()
     {
-        using var own = Open();
+        using var own = Open(key!);
         var request = new CertificateRequest("CN=game", own, HashAlgorithmName.SHA256);
         using var certificate = request.CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(130));
         // Windows cannot use the key before it was imported.
         return X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pkcs12), null);
     }
 
-    static byte[]? Stored(Database database) =>
-        database.All("SELECT value FROM keys WHERE name = 'game'", row => (byte[])row[0]).FirstOrDefault();
-
-    ECDsa Open()
+    static ECDsa Open(byte[] key)
     {
         var own = ECDsa.Create();
         own.ImportPkcs8PrivateKey(key, out _);

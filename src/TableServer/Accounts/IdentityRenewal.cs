@@ -43,7 +43,9 @@ sealed class IdentityRenewal(AccountStore accounts, GameServer server, ServerLoo
 
     void LearnNewAccounts()
     {
-        string[] names = [server.GameId, .. server.OpenAddresses.Append(server.BaseAddress).Select(address => address.Authority)];
+        var names = server.OpenAddresses.Append(server.BaseAddress).Select(address => address.Authority).ToList();
+        if (server.GameId is { } id)
+            names.Add(id);
         foreach (var (uid, hash) in accounts.IdentitiesAfter(newest))
         {
             foreach (var name in names)

@@ -100,7 +100,7 @@ sealed class RoomListener : IDisposable
             return;
         try
         {
-            speaking.SendTo(RoomFinder.Answer(number, port, server.GameId, owner.Persona.Nickname, room.Category), asker);
+            speaking.SendTo(RoomFinder.Answer(number, port, server.GameId!, owner.Persona.Nickname, room.Category), asker);
         }
         catch (Exception gone) when (gone is SocketException or ObjectDisposedException) { } // he may ask again
     }

@@ -537,7 +537,7 @@ public sealed class VisitTests : IDisposable
         readonly GameServer server = Task.Run(() => GameServer.Start(new() { Serve = new(IPAddress.Loopback, port) })).Result;
 
         public Uri Address => server.OpenAddress!;
-        public string Id => server.GameId;
+        public string Id => server.GameId!;
 
         public void Dispose() => Task.Run(() => server.DisposeAsync().AsTask()).Wait();
     }

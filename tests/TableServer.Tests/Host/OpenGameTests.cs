@@ -125,6 +125,28 @@ public sealed class OpenGameTests
         void Say(PbMessage message) => stranger.Receive(message.ToByteArray());
     }
 
+    [Fact]
+    public async Task Its_key_is_made_when_it_is_first_opened_and_stays()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        string? made;
+        await using (var desk = new Desk(dataFolder: folder))
+        {
+            Assert.Null(desk.Server.GameId);
+            await desk.Server.Open(new(IPAddress.Loopback, 9100));
+            made = desk.Server.GameId;
+            Assert.NotNull(made);
+            desk.Loop.Advance();
+        }
+        await using (var again = new Desk(dataFolder: folder))
+        {
+            Assert.Equal(made, again.Server.GameId);
+            await again.Server.Open(new(IPAddress.Loopback, 9100));
+            Assert.Equal(made, again.Server.GameId);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     static LocalNetwork Network(string address, string? gateway, string router) =>
         new(IPAddress.Parse(address), IPAddress.Parse("255.255.0.0"), gateway == null ? null : IPAddress.Parse(gateway), router);
 

@@ -423,7 +423,7 @@ public sealed class OpeningTests : IAsyncLifetime
         var place = new IPEndPoint(IPAddress.Parse("127.0.0.2"), FreePorts());
         await server.Open(place);
         var name = (string)(await home.SignIn("the-owner-of-this-server")).Data["userInfo"]!["nickname"]!;
-        var found = new FoundRoom(server.OpenAddress!, server.GameId, name, GameType.TypeTuiDaoHu);
+        var found = new FoundRoom(server.OpenAddress!, server.GameId!, name, GameType.TypeTuiDaoHu);
         Assert.Equal(found, await Find(number, "127.0.0.4"));
 
         // Who tries all numbers is not heard for long, not even with the right one.
@@ -432,7 +432,7 @@ public sealed class OpeningTests : IAsyncLifetime
         Assert.Equal(found, await Find(number, "127.0.0.4"));
 
         // Whose game is known is not mistaken for a neighbour who has the number too, or says so.
-        Assert.Equal(found, await Find(number, "127.0.0.6", server.GameId));
+        Assert.Equal(found, await Find(number, "127.0.0.6", server.GameId!));
         Assert.Null(await Find(number, "127.0.0.7", "the key of another game"));
 
         await server.Close();

@@ -208,19 +208,20 @@ public sealed class StrangerTests : IAsyncLifetime
 
     /// <summary>Another game may stand where this one stood, and name itself like it; it learns only codes for a key of its own.</summary>
     [Fact]
-    public void A_friend_is_known_by_the_games_key_and_once_more_by_its_older_address()
+    public async Task A_friend_is_known_by_the_games_key_and_once_more_by_its_older_address()
     {
+        await server.Open(new(IPAddress.Loopback, 9100));
         const string Address = "192.0.2.1:9100",
             Secret = "0123456789abcdef0123456789abcdef";
         var known = server.Accounts.Enter("channel:" + PlayerIdentity.CodeFor(Address, Secret), out _).Uid;
-        foreach (var (game, isKnown) in new[] { ("another game's key", false), (server.GameId, true) })
+        foreach (var (game, isKnown) in new[] { ("another game's key", false), (server.GameId!, true) })
         {
             var codes = PlayerIdentity.CodesFor(game, ["192.0.2.7:9100", Address], Secret);
             Assert.Equal(0, SignIn(IPAddress.Loopback, codes));
             Assert.Equal(isKnown, server.Accounts.OwnerOf("channel:" + codes.Split('.')[0]) == known);
         }
         // From now on the address means nothing.
-        var later = PlayerIdentity.CodesFor(server.GameId, ["198.51.100.3:9100"], Secret);
+        var later = PlayerIdentity.CodesFor(server.GameId!, ["198.51.100.3:9100"], Secret);
         Assert.Equal(0, SignIn(IPAddress.Loopback, later));
         Assert.Equal(known, server.Accounts.OwnerOf("channel:" + later.Split('.')[0]));
     }
