@@ -9,7 +9,8 @@ if "%~1"=="--help" (type "%PLAY_HOME%src\Desktop\help.txt" & exit /b 0)
 
 rem PowerShell gets the path from the environment: an apostrophe in it would end a quoted text.
 powershell -NoProfile -ExecutionPolicy Bypass -Command "& ([ScriptBlock]::Create([IO.File]::ReadAllText($env:PLAY_FILE)))"
-if errorlevel 1 goto failed
+rem A crash ends with a negative code, which "if errorlevel 1" takes for a success.
+if %errorlevel% neq 0 goto failed
 
 if exist "%PLAY_HOME%.dotnet\dotnet.exe" set "PATH=%PLAY_HOME%.dotnet;%PATH%"
 rem The program looks for .NET here, and else where its installer puts it.
@@ -18,7 +19,7 @@ for %%D in (dotnet.exe) do if exist "%%~dp$PATH:Dhost\fxr" set "DOTNET_ROOT=%%~d
 rem Without options the game runs by itself, so that this window closes. With them the window stays and shows what the game prints.
 if "%~1"=="" (start "" "%GAME%.exe" & exit /b 0)
 dotnet "%GAME%.dll" %*
-if not errorlevel 1 exit /b 0
+if %errorlevel% equ 0 exit /b 0
 
 :failed
 rem After a double click the window would close before the player has read why.
