@@ -15,7 +15,8 @@ public sealed partial class DesktopHost
     /// <summary>A server takes four ports in a row.</summary>
     const int FirstPort = 9100,
         PortStep = 4,
-        Attempts = 10;
+        Attempts = 10,
+        AnyPort = 0;
 
     /// <summary>An invitation that a friend has kept still leads here as long as the port stays the same.</summary>
     const string PortKey = "host.open-port";
@@ -117,12 +118,13 @@ public sealed partial class DesktopHost
         if (server.OpenHere())
             return null;
         var first = Wanted?.Port ?? App.LocalStorage.GetInt(PortKey, FirstPort);
-        for (var attempt = 0; attempt < (Wanted == null ? Attempts : 1); attempt++)
+        // Windows may keep all of them for itself. Then any free ones do, since invitations and answers to room numbers name the port.
+        int[] ports = Wanted != null ? [first] : [.. Enumerable.Range(0, Attempts).Select(attempt => first + attempt * PortStep), AnyPort];
+        foreach (var port in ports)
             try
             {
-                var port = first + attempt * PortStep;
                 await server.Open(new(address, port));
-                if (Wanted == null && !App.LocalStorage.HasKey(PortKey))
+                if (Wanted == null && port != AnyPort && !App.LocalStorage.HasKey(PortKey))
                     App.LocalStorage.SetInt(PortKey, port);
                 return null;
             }

@@ -1,5 +1,8 @@
+using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 using Lumora.Client.Tests.Login;
+using Lumora.TableServer;
 using Protocol;
 
 namespace Lumora.Client.Tests.Platform;
@@ -8,6 +11,7 @@ namespace Lumora.Client.Tests.Platform;
 public sealed class SharingTests : IDisposable
 {
     readonly FreshStart start = new();
+    GameServer? withPorts;
 
     public SharingTests()
     {
@@ -18,7 +22,14 @@ public sealed class SharingTests : IDisposable
     OnlineGame Game => start.Game;
     string Clipboard => Game.Host.System.Clipboard;
 
-    public void Dispose() => start.Dispose();
+    public void Dispose()
+    {
+        start.Dispose();
+        withPorts?.DisposeAsync().AsTask().Wait();
+    }
+
+    GameServer ServerWithPorts() =>
+        withPorts = Task.Run(() => GameServer.Start(new() { Networks = () => [LocalNetwork.Loopback(IPAddress.Loopback)] })).Result;
 
     int OpenRoom()
     {
@@ -173,6 +184,25 @@ public sealed class SharingTests : IDisposable
         Assert.Null(Game.Find("letInBtn"));
 
         static int Seated() => TableNow.Model!.homeInfo!.JoinPlayerMap.Count;
+    }
+
+    /// <summary>Other programs may have them, and Windows reserves many for itself.</summary>
+    [Fact]
+    public void The_game_opens_at_any_free_ports_when_its_own_are_taken()
+    {
+        var others = Enumerable.Range(0, 10).Select(step => new TcpListener(IPAddress.Any, 9100 + 4 * step)).ToList();
+        foreach (var other in others)
+            try
+            {
+                other.Start();
+            }
+            catch (SocketException) { } // somebody else has it already
+        var own = start.Host.OwnServer = ServerWithPorts();
+        Game.Stage.Single<OpenGame>().LetIn();
+        for (var watch = Stopwatch.StartNew(); !own.IsOpen && watch.Elapsed.TotalSeconds < 60; Thread.Sleep(5))
+            Game.Advance(0.005f);
+        Assert.NotInRange(own.OpenAddress!.Port, 9100, 9139);
+        others.ForEach(other => other.Dispose());
     }
 
     [Theory]

@@ -397,6 +397,8 @@ public sealed class OpeningTests : IAsyncLifetime
             Assert.DoesNotContain('\n', refusal.Message);
             Assert.False(server.IsOpen);
         }
+        // The system may refuse them for another reason, too.
+        await Assert.ThrowsAsync<IOException>(() => server.Open(new(IPAddress.Parse("192.0.2.1"), port)));
         await server.Open(new(IPAddress.Loopback, port));
         await using var debug = await GameServer.Start(new() { Debug = true });
         await Assert.ThrowsAsync<IOException>(() => debug.Open(new(IPAddress.Loopback, 0)));
