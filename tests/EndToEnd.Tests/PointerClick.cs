@@ -114,6 +114,11 @@ sealed class PointerClick(Stage stage, string window, string name, bool closesPo
 
     static void Xdotool(string command)
     {
+        if (OperatingSystem.IsWindows())
+        {
+            Console.WriteLine(RunningProgram.PointerMark + command); // under Wine, which cannot start it
+            return;
+        }
         using var tool = Process.Start("xdotool", command);
         tool.WaitForExit();
     }

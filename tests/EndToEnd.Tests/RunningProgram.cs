@@ -6,6 +6,9 @@ namespace Lumora.EndToEnd.Tests;
 /// <summary>The game as a process of its own, clicked with the display's real pointer and watched through <see cref="StartupHook"/>.</summary>
 sealed class RunningProgram : IDisposable
 {
+    /// <summary>The program prints this before a command for xdotool that it cannot run itself.</summary>
+    public const string PointerMark = "pointer:";
+
     /// <summary>After which a click that has changed nothing is repeated.</summary>
     static readonly TimeSpan answerTime = TimeSpan.FromSeconds(3);
 
@@ -18,9 +21,11 @@ sealed class RunningProgram : IDisposable
     public RunningProgram(string home, params string[] args)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Lumora.Desktop.dll");
+        // ./tool windows has the program for Windows play the guest.
+        var guest = Path.GetFileName(home) == "guest" ? Environment.GetEnvironmentVariable("GUEST_PROGRAM") : null;
         process = Process.Start(
             new ProcessStartInfo(
-                Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
+                guest ?? Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
                 [program, "--size", "640x360", .. args]
             )
             {
@@ -35,7 +40,13 @@ sealed class RunningProgram : IDisposable
                 },
             }
         )!;
-        process.OutputDataReceived += (_, line) => lines.Add(line.Data ?? "");
+        process.OutputDataReceived += (_, line) =>
+        {
+            if (line.Data?.StartsWith(PointerMark, StringComparison.Ordinal) == true)
+                Xdotool(line.Data[PointerMark.Length..]);
+            else
+                lines.Add(line.Data ?? "");
+        };
         process.ErrorDataReceived += (_, line) => errors.Enqueue(line.Data ?? "");
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();

@@ -17,6 +17,9 @@ static class StartupHook
 
     public static void Initialize()
     {
+        // Windows would use an encoding without most Chinese characters.
+        Console.SetIn(new StreamReader(Console.OpenStandardInput()));
+        Console.SetOut(new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true });
         var questions = new ConcurrentQueue<string>();
         new Thread(() =>
         {
