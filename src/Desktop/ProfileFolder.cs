@@ -43,7 +43,10 @@ public static class ProfileFolder
 
     static string PathOf(string profile)
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        string home = Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify
+        );
         return Path.Combine(home.Length > 0 ? home : AppContext.BaseDirectory, "Lumora", profile);
     }
 

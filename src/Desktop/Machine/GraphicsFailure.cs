@@ -36,7 +36,9 @@ static unsafe class GraphicsFailure
         if (!signs.Any(line.Contains))
             return;
         FailureMessage.Tell(
-            "No window could be opened. The game needs OpenGL 3.3: please update the graphics driver.",
+            line.Contains("Failed to load GLX")
+                ? "No window can be opened without libGL. Please install it (Debian: sudo apt-get install libgl1)."
+                : "No window could be opened. The game needs OpenGL 3.3: please update the graphics driver.",
             "显卡驱动不支持 OpenGL 3.3，请更新显卡驱动后再试。"
         );
         Environment.Exit(1);

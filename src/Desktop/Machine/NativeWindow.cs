@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Lumora.Desktop.Render;
 using Raylib_cs;
 using static Lumora.Desktop.Machine.X11;
@@ -14,7 +15,9 @@ static class NativeWindow
         // Without a display the window library crashes instead of reporting an error.
         if (!CanOpen)
             throw new PlatformNotSupportedException(
-                "There is no display to open a window on. Start the game in a desktop session, or under xvfb-run."
+                NativeLibrary.TryLoad(LibX11, out _)
+                    ? "There is no display to open a window on. Start the game in a desktop session, or under xvfb-run."
+                    : "No window can be opened without libX11. Please install it (Debian: sudo apt-get install libx11-6)."
             );
         MemoryUse.Limit();
         Raylib.SetConfigFlags(flags);
