@@ -13,15 +13,20 @@ find_dotnet() {
     script=$(mktemp)
     trap 'rm -f "$script"' EXIT
     if command -v curl >/dev/null; then curl -fsSL https://dot.net/v1/dotnet-install.sh -o "$script"
-    elif command -v wget >/dev/null; then wget -qO "$script" https://dot.net/v1/dotnet-install.sh
+    elif command -v wget >/dev/null; then wget -nv -O "$script" https://dot.net/v1/dotnet-install.sh
     else
         echo "Please install the .NET 10 SDK, or curl so that this script can." >&2
         exit 1
-    fi
-    bash "$script" --channel 10.0 --install-dir "$PWD/.dotnet" --no-path
+    fi && bash "$script" --channel 10.0 --install-dir "$PWD/.dotnet" --no-path && has_sdk "$PWD/.dotnet/dotnet" || {
+        echo "The .NET 10 SDK could not be fetched. Please try again once dot.net can be reached, or install it by hand." >&2
+        exit 1
+    }
     rm -f "$script"
     dotnet=$PWD/.dotnet/dotnet
 }
 
 find_dotnet
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+# Without the system's languages, for which the SDK would need a library (ICU) that a fresh system may lack.
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+# The SDK keeps files there, and says in a hundred lines when it cannot.
+mkdir -p "$HOME/.nuget/NuGet" || exit 1
