@@ -143,7 +143,8 @@ sealed class RunningProgram : IDisposable
 
     void Signal(string name)
     {
-        using var kill = Process.Start("kill", [$"-{name}", $"{process.Id}"]);
+        // A bare system has no other "kill" than the shell's.
+        using var kill = Process.Start("sh", ["-c", $"kill -{name} {process.Id}"]);
         kill.WaitForExit();
     }
 
