@@ -21,6 +21,7 @@ changed() {
 }
 
 . tools/find-dotnet.sh
+[ "$1" = dotnet ] && shift && exec "$dotnet" "$@"
 if changed; then
     restore=--no-restore
     changed \( -name '*.csproj' -o -name '*.props' \) && restore=
