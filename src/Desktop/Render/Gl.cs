@@ -70,6 +70,7 @@ static unsafe class Gl
         PackRowLength = 0x0D02,
         RendererName = 0x1F01,
         Multisample = 0x809D,
+        MaxSamples = 0x8D57,
         SrgbFramebuffer = 0x8DB9;
 
     public static delegate* unmanaged<uint, void> Enable,

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// The colour and depth buffer, with four samples a pixel, into which every 3D picture is drawn before it is resolved into its own
-/// target. (The window's own samples do nothing under software OpenGL.) A software driver keeps it in main memory, 32 bytes a pixel,
-/// so there it holds only a strip of the picture at a time.
+/// The colour and depth buffer, with four samples a pixel where the driver has as many, into which every 3D picture is drawn before it
+/// is resolved into its own target. (The window's own samples do nothing under software OpenGL.) A software driver keeps it in main
+/// memory, 32 bytes a pixel, so there it holds only a strip of the picture at a time.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
@@ -44,9 +44,7 @@ sealed unsafe class SampleBuffer : IDisposable
         colour = Store(Gl.ColorAttachment, Gl.Rgba8);
         depth = Store(Gl.DepthStencilAttachment, Gl.Depth24Stencil8);
         if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
-            throw new PlatformNotSupportedException(
-                $"The graphics driver cannot draw a picture of {width} x {rows} with {Samples} samples."
-            );
+            throw new PlatformNotSupportedException($"The graphics driver cannot draw a picture of {width} x {rows}.");
     }
 
     uint Store(uint place, uint format)
@@ -54,7 +52,9 @@ sealed unsafe class SampleBuffer : IDisposable
         uint store;
         Gl.GenRenderbuffers(1, &store);
         Gl.BindRenderbuffer(Gl.Renderbuffer, store);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, format, width, Rows);
+        int most;
+        Gl.GetIntegerv(Gl.MaxSamples, &most);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Math.Min(Samples, most), format, width, Rows);
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, store);
         return store;
