@@ -31,12 +31,14 @@ public sealed class Texture : IDisposable
     public int Height { get; }
 
     /// <summary>Decodes PNG or JPEG; null when the data is not an image.</summary>
-    public static Texture? FromBytes(ReadOnlySpan<byte> data)
+    /// <param name="mostPixels">A larger image is not decoded either.</param>
+    public static Texture? FromBytes(ReadOnlySpan<byte> data, long mostPixels = long.MaxValue)
     {
         if (data.IsEmpty)
             return null;
         var copy = SKData.CreateCopy(data);
-        if (Decode(copy) is { } image)
+        var bounds = SKBitmap.DecodeBounds(copy);
+        if ((long)bounds.Width * bounds.Height <= mostPixels && Decode(copy) is { } image)
             return new(image, copy);
         copy.Dispose();
         return null;

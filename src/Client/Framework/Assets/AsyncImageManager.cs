@@ -104,7 +104,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
     IEnumerator DownloadImage(string url, string source, AsyncImage image, int urlCode)
     {
         actionDoneDic[image.GetImageId()] = urlCode;
-        var request = WebRequest.Get(source).Send();
+        var request = WebRequest.Get(source).WithLimit(Pictures.MostBytes).Send();
         yield return request;
         if (request.Fault != WebFault.None)
         {

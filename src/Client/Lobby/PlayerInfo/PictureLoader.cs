@@ -22,14 +22,16 @@ public sealed class PictureLoader : Component
 
     IEnumerator Fetch(AsyncImage image, string url)
     {
-        var request = WebRequest.Get(url).Send();
+        // The player's own photograph may be larger than what the web may bring.
+        var isOwn = url.StartsWith("file:", StringComparison.Ordinal);
+        var request = WebRequest.Get(url).WithLimit(isOwn ? 0 : Pictures.MostBytes).Send();
         yield return request;
         if (request.Fault != WebFault.None)
         {
             Log.Warn($"加载图片错误：{request.Error}");
             yield break;
         }
-        var decoding = Pictures.Decode(request.Data);
+        var decoding = Pictures.Decode(request.Data, isOwn ? long.MaxValue : Pictures.MostPixels);
         yield return decoding;
         if (decoding.IsFaulted || decoding.Result is not { } loaded)
         {
