@@ -1,9 +1,13 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Lumora.Engine.Platform;
 using Lumora.Engine.Ui;
+using SkiaSharp;
 
 namespace Lumora.Engine.Tests;
 
@@ -31,6 +35,47 @@ public sealed class AssetTests : IDisposable
     {
         stage.Dispose();
         Start();
+    }
+
+    /// <summary>A file of some kilobytes can hold a gigabyte of one colour.</summary>
+    [Theory]
+    [InlineData(2048, true)]
+    [InlineData(2049, false)]
+    public async Task A_picture_from_the_web_is_decoded_up_to_a_size(int height, bool isDecoded)
+    {
+        using var bitmap = new SKBitmap(2048, height, SKColorType.Gray8, SKAlphaType.Opaque);
+        using var file = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        var decoding = Pictures.Decode(file.ToArray());
+        Until(() => decoding.IsCompleted);
+        using var picture = await decoding;
+        Assert.Equal(isDecoded, picture != null);
+    }
+
+    /// <summary>Any game in the network may show one.</summary>
+    [Fact]
+    public async Task A_certificate_cannot_have_the_game_load_from_other_addresses()
+    {
+        using TcpListener server = new(IPAddress.Loopback, 0),
+            other = new(IPAddress.Loopback, 0);
+        server.Start();
+        other.Start();
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var request = new CertificateRequest("CN=game", key, HashAlgorithmName.SHA256);
+        request.CertificateExtensions.Add(new X509AuthorityInformationAccessExtension(null, [$"http://{other.LocalEndpoint}/issuer"]));
+        var (from, until) = (DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(130));
+        using var issued = request.Create(new("CN=issuer"), X509SignatureGenerator.CreateForECDsa(key), from, until, [1]);
+        using var certificate = issued.CopyWithPrivateKey(key);
+        var asking = KnownServers.AskForKey(new($"http://{server.LocalEndpoint}"), TimeSpan.FromSeconds(60));
+        using var stream = new SslStream(server.AcceptTcpClient().GetStream());
+        stream.AuthenticateAsServer(
+            new SslServerAuthenticationOptions
+            {
+                ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null, offline: true),
+            }
+        );
+        Until(() => asking.IsCompleted);
+        Assert.NotEmpty((await asking)!);
+        Assert.False(other.Pending());
     }
 
     void Until(Func<bool> done)

@@ -17,6 +17,9 @@ static class VisitSamples
     [WindowSample("HostQuestion", "a friend out of reach")]
     static void Unreachable() => Visits.Current.Begin(new() { Setback = Setback.Unreachable(visit) });
 
+    [WindowSample("HostQuestion", "a friend with an older game")]
+    static void Older() => Visits.Current.Begin(new() { Setback = Setback.Older(visit) });
+
     [WindowSample("HostQuestion", "a lost friend")]
     static void Lost() => Visits.Current.Begin(new() { Setback = Setback.Lost(visit) });
 }

@@ -85,6 +85,8 @@ public sealed class KnownServers
                 // The key is all that counts: its certificate names nobody, and its dates depend on two clocks.
                 RemoteCertificateValidationCallback = (_, certificate, _, _) =>
                     certificate is X509Certificate2 shown && isRight(Fingerprint(shown)),
+                // A stranger's certificate could name any address to load more certificates from.
+                CertificateChainPolicy = new() { DisableCertificateDownloads = true, RevocationMode = X509RevocationMode.NoCheck },
             };
             await secure.AuthenticateAsClientAsync(options, end).ConfigureAwait(false);
             return secure;

@@ -69,7 +69,7 @@ public sealed class Web : IDisposable
     internal Task Connect(ClientWebSocket socket, Uri address, CancellationToken end) =>
         socket.ConnectAsync(address, ClientFor(address), end);
 
-    /// <summary>Asks a server for the key by which it may be <see cref="Known"/>; empty when it has none, and null when it does not answer.</summary>
+    /// <inheritdoc cref="KnownServers.AskForKey"/>
     /// <param name="patience">In seconds.</param>
     public async Task<string?> KeyOf(Uri server, float patience)
     {

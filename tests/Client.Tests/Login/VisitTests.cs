@@ -164,6 +164,19 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_with_a_newer_game_than_his_friends_reads_who_can_open_the_room()
+    {
+        using var friend = new FriendsServer();
+        EnterLobby();
+        Invite("阿明", friend.PlainAddress);
+        Game.Click(Yes);
+        Game.Until(
+            () => Game.Find("HostQuestion/question") != null && Game.Text("HostQuestion/question") == "好友的游戏版本太旧",
+            "the advice"
+        );
+    }
+
+    [Fact]
     public void The_guest_takes_along_who_and_where_he_is()
     {
         using var friend = new FriendsServer();
@@ -538,6 +551,9 @@ public sealed class VisitTests : IDisposable
 
         public Uri Address => server.OpenAddress!;
         public string Id => server.GameId!;
+
+        /// <summary>Here it speaks like an older game, which has no key.</summary>
+        public Uri PlainAddress => server.BaseAddress;
 
         public void Dispose() => Task.Run(() => server.DisposeAsync().AsTask()).Wait();
     }

@@ -13,7 +13,16 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
         new(
             visit,
             "联系不上好友的电脑",
-            $"{visit.Server.Host} 没有回应，请检查：\n1. 两台电脑连着同一个网络\n2. 好友的游戏开着，并且让好友进来\n3. 好友电脑的防火墙允许这个游戏\n4. 两边都是新版本的游戏",
+            $"{visit.Server.Host} 没有回应，请检查：\n1. 两台电脑连着同一个网络\n2. 好友的游戏开着，并且让好友进来\n3. 好友电脑的防火墙允许这个游戏",
+            "再试一次"
+        );
+
+    /// <summary>Older games let nobody in who speaks encrypted. The other way round they can come.</summary>
+    public static Setback Older(Visit visit) =>
+        new(
+            visit,
+            "好友的游戏版本太旧",
+            "您的游戏比较新，进不了好友的房间。您来开房间，再邀请好友，他就能进来；也可以请好友先更新游戏",
             "再试一次"
         );
 

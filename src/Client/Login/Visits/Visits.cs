@@ -195,9 +195,9 @@ public sealed class Visits
         GameUtils.HideTips();
         if (next != null)
             return;
-        if (found == null)
+        if (found is not { Game.Length: > 0 })
         {
-            Tell(Setback.Unreachable(visit));
+            Tell(found == null ? Setback.Unreachable(visit) : Setback.Older(visit));
             return;
         }
         var user = PlayerInfoMgr.Instance.loginData.userInfo;
