@@ -19,7 +19,7 @@ public static class RoomFinder
     internal const int LongestMessage = 512;
 
     /// <summary>A question may get lost on the way.</summary>
-    const int Attempts = 3;
+    internal const int Attempts = 3;
 
     static readonly TimeSpan patience = TimeSpan.FromMilliseconds(400);
 

@@ -9,8 +9,7 @@ sealed class Feedback(AccountStore accounts, Database database, Configurations c
 {
     const string Form = "feedback_form";
     const int LimitReached = 1610,
-        MostKept = 30,
-        LongestText = 500;
+        MostKept = 30;
 
     readonly AccountState<List<Evaluation>> evaluations = database.AccountState<List<Evaluation>>("feedback");
 
@@ -31,7 +30,7 @@ sealed class Feedback(AccountStore accounts, Database database, Configurations c
         if (!days.Use(request.Player!, "feedback", (int)configurations[Form][0]!["dailyCount"]!))
             return Paths.Refuse(LimitReached, "今天的评价次数已经用完，明天再来吧");
         var now = accounts.Now / 1000;
-        var sent = new Evaluation(now, (int)stars, Field("ids"), Field("content"), Field("wechatId"));
+        var sent = new Evaluation(now, (int)stars, Field("ids", 40), Field("content", 500), Field("wechatId", 100));
         evaluations.Set(request.Uid, [.. evaluations.Get(request.Uid).Append(sent).TakeLast(MostKept)]);
         return Paths.Ok(
             new JsonObject
@@ -40,6 +39,7 @@ sealed class Feedback(AccountStore accounts, Database database, Configurations c
             }
         );
 
-        string Field(string name) => string.Concat(request[name].EnumerateRunes().Take(LongestText));
+        // The form has room for 200 signs and for 40, but a sign may consist of several runes.
+        string Field(string name, int longest) => string.Concat(request[name].EnumerateRunes().Take(longest));
     }
 }

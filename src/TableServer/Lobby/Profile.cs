@@ -114,14 +114,18 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
     /// </summary>
     internal void Introduce(long uid, string name, string picture, long gender)
     {
-        var self = $"{name} {picture} {gender}";
-        if (name.Length == 0 || accounts.Find(uid)!.Note(IntroducedAs, "") == self)
+        if (name.Length == 0)
+            return;
+        // Anybody may send any text, so only what can be taken over is stored.
+        name = FaultOf(name.Trim()) == 0 ? name.Trim() : "";
+        var sex = people.SexOf(picture);
+        var self = $"{name} {(sex == null ? "" : picture)} {gender}";
+        if (accounts.Find(uid)!.Note(IntroducedAs, "") == self)
             return;
         accounts.SetNote(uid, IntroducedAs, self);
-        name = name.Trim();
-        if (FaultOf(name) == 0)
+        if (name.Length > 0)
             accounts.Rename(uid, name);
-        if (people.SexOf(picture) is { } usual)
+        if (sex is { } usual)
         {
             accounts.SetAvatar(uid, picture);
             accounts.SetSex(uid, gender is 1 or 2 ? (int)gender : usual);

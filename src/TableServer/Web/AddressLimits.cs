@@ -13,6 +13,7 @@ sealed class AddressLimits : IDisposable
     /// <summary>Waiting frames are counted in units of so many bytes.</summary>
     const int SendUnit = 64 * 1024;
     const int MostSendUnits = 512;
+    const int MostNetworks = 1000;
 
     /// <summary>Long messages, such as spoken ones, that are being read; those above the limit wait for their turn.</summary>
     readonly PartitionedRateLimiter<IPAddress> longMessages = AtATime(32, waiting: 1500);
@@ -20,13 +21,19 @@ sealed class AddressLimits : IDisposable
     /// <summary>What waits to be sent beyond the usual: 32 MB.</summary>
     readonly PartitionedRateLimiter<IPAddress> waitingFrames = AtATime(MostSendUnits);
 
+    /// <summary>Encrypted connections that are being agreed on: each takes memory. A client that starts opens a dozen.</summary>
+    readonly PartitionedRateLimiter<IPAddress> greetings = AtATime(64, waiting: KestrelHost.MostConnections);
+
     /// <summary>Signing in takes two: the request and the socket. Those above the rate wait for their turn.</summary>
     readonly PartitionedRateLimiter<IPAddress> logins = For(network => Rate(network, atOnce: 1500, then: 20, each: 100, waiting: 1000));
 
     readonly PartitionedRateLimiter<IPAddress> newAccounts = For(network => Rate(network, atOnce: 600, then: 1, each: 5000));
 
-    /// <summary>Nobody may find strangers' rooms by trying all numbers. A client asks three times for each.</summary>
-    readonly PartitionedRateLimiter<IPAddress> roomNumbers = For(network => Rate(network, atOnce: 30, then: 1, each: 20_000));
+    /// <summary>Nobody may find strangers' rooms by trying all numbers.</summary>
+    readonly PartitionedRateLimiter<IPAddress> roomNumbers = For(network => Rate(network, atOnce: 10, then: 1, each: 60_000));
+
+    /// <summary>The number for which each network has asked last, and how often. Together these questions count as one.</summary>
+    readonly Dictionary<string, (int Number, int Times)> lastNumbers = [];
 
     /// <summary>No player's client asks so much for long.</summary>
     readonly PartitionedRateLimiter<string> requests = PartitionedRateLimiter.Create<string, string>(who =>
@@ -48,6 +55,9 @@ sealed class AddressLimits : IDisposable
     public ValueTask<RateLimitLease> ReadLongMessage(IPAddress address, CancellationToken end) =>
         longMessages.AcquireAsync(address, 1, end);
 
+    /// <summary>Waits until an encrypted connection may be agreed on. It counts until the result is disposed.</summary>
+    public ValueTask<RateLimitLease> Greet(IPAddress address, CancellationToken end) => greetings.AcquireAsync(address, 1, end);
+
     /// <summary>Counts a frame that must wait until the result is disposed; when it is not acquired, too much waits already.</summary>
     public RateLimitLease KeepFrame(IPAddress address, int size) =>
         waitingFrames.AttemptAcquire(address, Math.Min(MostSendUnits, 1 + size / SendUnit));
@@ -55,7 +65,25 @@ sealed class AddressLimits : IDisposable
     public bool MayOpenAccount(IPAddress address) => newAccounts.AttemptAcquire(address).IsAcquired;
 
     /// <summary>Whether somebody who has not signed in may ask for a room by its number.</summary>
-    public bool MayAskForRoom(IPAddress address) => roomNumbers.AttemptAcquire(address).IsAcquired;
+    public bool MayAskForRoom(IPAddress address, int number)
+    {
+        var network = NetworkOf(address);
+        lock (lastNumbers)
+        {
+            var (last, times) = lastNumbers.GetValueOrDefault(network);
+            if (last != number || times == RoomFinder.Attempts)
+            {
+                if (!roomNumbers.AttemptAcquire(address).IsAcquired)
+                    return false;
+                times = 0;
+            }
+            // Anybody can send questions in the name of any address.
+            if (lastNumbers.Count == MostNetworks)
+                lastNumbers.Clear();
+            lastNumbers[network] = (number, times + 1);
+            return true;
+        }
+    }
 
     public void Dispose()
     {
@@ -63,6 +91,7 @@ sealed class AddressLimits : IDisposable
         newAccounts.Dispose();
         roomNumbers.Dispose();
         longMessages.Dispose();
+        greetings.Dispose();
         waitingFrames.Dispose();
         requests.Dispose();
     }

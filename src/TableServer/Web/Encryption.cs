@@ -1,4 +1,7 @@
+using System.Buffers;
+using System.Buffers.Binary;
 using System.IO.Pipelines;
+using System.Net;
 using System.Net.Security;
 using System.Security.Authentication;
 using System.Security.Cryptography.X509Certificates;
@@ -9,16 +12,26 @@ namespace Lumora.TableServer.Web;
 /// <summary>
 /// Encrypts the connections of clients that ask for it. Browsers and older versions of the game speak plainly on the same ports.
 /// </summary>
-sealed class Encryption(X509Certificate2 certificate) : IDisposable
+sealed class Encryption(X509Certificate2 certificate, AddressLimits limits, Greetings greetings) : IDisposable
 {
     /// <summary>Every encrypted connection begins with this byte, and no plain request does.</summary>
     const byte Handshake = 22;
 
+    /// <summary>The length of what a connection begins with stands in its fourth and fifth byte.</summary>
+    const int HeaderSize = 5;
+
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    /// <summary>Made once: for each connection it would cost more than all the rest.</summary>
+    readonly SslServerAuthenticationOptions options = new()
+    {
+        ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null, offline: true),
+    };
 
     public void Dispose() => certificate.Dispose();
 
-    public async Task Serve(ConnectionContext connection, ConnectionDelegate next)
+    /// <param name="peer">Who connects.</param>
+    public async Task Serve(ConnectionContext connection, IPAddress peer, ConnectionDelegate next)
     {
         var plain = connection.Transport;
         SslStream? secure = null;
@@ -32,11 +45,10 @@ sealed class Encryption(X509Certificate2 certificate) : IDisposable
                 plain.Input.AdvanceTo(begun.Buffer.Start);
                 if (isEncrypted)
                 {
+                    await HearGreeting(plain.Input, late.Token);
+                    using var lease = await limits.Greet(peer, late.Token);
                     secure = new SslStream(new PipeStream(plain));
-                    await secure.AuthenticateAsServerAsync(
-                        new SslServerAuthenticationOptions { ServerCertificate = certificate },
-                        late.Token
-                    );
+                    await await Answer(secure, peer, late.Token);
                     connection.Transport = new SecurePipe(secure);
                 }
             }
@@ -49,6 +61,38 @@ sealed class Encryption(X509Certificate2 certificate) : IDisposable
             if (secure != null)
                 await secure.DisposeAsync();
         }
+    }
+
+    /// <summary>Waits until the client's whole greeting is there, so that who sends half of it costs nothing.</summary>
+    static async Task HearGreeting(PipeReader input, CancellationToken end)
+    {
+        while (true)
+        {
+            var heard = await input.ReadAsync(end);
+            var isWhole = heard.IsCompleted || IsWhole(heard.Buffer);
+            input.AdvanceTo(heard.Buffer.Start, isWhole ? heard.Buffer.Start : heard.Buffer.End);
+            if (isWhole)
+                return;
+        }
+    }
+
+    static bool IsWhole(ReadOnlySequence<byte> greeting)
+    {
+        Span<byte> header = stackalloc byte[HeaderSize];
+        if (greeting.Length < HeaderSize)
+            return false;
+        greeting.Slice(0, HeaderSize).CopyTo(header);
+        return greeting.Length >= HeaderSize + BinaryPrimitives.ReadUInt16BigEndian(header[^2..]);
+    }
+
+    /// <summary>Answers the greeting in its turn.</summary>
+    /// <returns>What is left to do then: to hear whether the client goes on.</returns>
+    async Task<Task> Answer(SslStream secure, IPAddress peer, CancellationToken end)
+    {
+        var agreed = Task.CompletedTask;
+        // The greeting is there, so all that costs time is done at once, before this returns.
+        await greetings.Answer(peer, () => agreed = secure.AuthenticateAsServerAsync(options, end));
+        return agreed;
     }
 
     sealed class SecurePipe(SslStream secure) : IDuplexPipe

@@ -6,7 +6,8 @@ namespace Lumora.TableServer.Web;
 /// The requests of guests that wait for the loop. Networks take turns, so that who asks without end keeps nobody waiting but his
 /// neighbours, and timers never wait for more than one request.
 /// </summary>
-sealed class Inbox(ServerLoop loop)
+/// <param name="post">Has the loop do something when it is free.</param>
+sealed class Inbox(Action<Action> post)
 {
     readonly Dictionary<string, Requests> waiting = [];
 
@@ -21,7 +22,7 @@ sealed class Inbox(ServerLoop loop)
         lock (waiting)
         {
             if (networks.Count == 0)
-                loop.Post(ServeNext);
+                post(ServeNext);
             if (!waiting.TryGetValue(network, out var requests))
             {
                 waiting.Add(network, requests = new());
@@ -61,7 +62,7 @@ sealed class Inbox(ServerLoop loop)
                 else
                     waiting.Remove(network);
                 if (networks.Count > 0)
-                    loop.Post(ServeNext);
+                    post(ServeNext);
             }
         }
     }

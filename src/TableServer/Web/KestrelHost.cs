@@ -41,6 +41,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     readonly OpenNetworks? networks;
     readonly Places? places;
     readonly AddressLimits? limits;
+    readonly Greetings? greetings;
     readonly Encryption? encryption;
     readonly KestrelServer kestrel;
     readonly WebSocketMiddleware webSockets;
@@ -52,9 +53,12 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     KestrelHost(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost? own, OpenNetworks? networks)
     {
-        (this.server, this.entrance, this.own, this.networks, inbox) = (server, entrance, own, networks, new(server.Loop));
+        (this.server, this.entrance, this.own, this.networks, inbox) = (server, entrance, own, networks, new(server.Loop.Post));
         if (own != null)
-            (places, limits, encryption) = (new(MostConnections), new(), new(server.Key.Certificate()));
+        {
+            (places, limits, greetings) = (new(MostConnections), new(), new());
+            encryption = new(server.Key.Certificate(), limits, greetings);
+        }
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(30);
         options.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);
@@ -118,7 +122,10 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             foreach (var (endpoint, listen) in host.sockets)
                 endpoint.Address = $"ws://{listen.IPEndPoint}/";
         else
+        {
             host.rooms = RoomListener.Start(server, host.limits!, networks!, host.web!.IPEndPoint!);
+            server.Loop.Post(() => server.Tables.FriendSeated += host.greetings!.Know);
+        }
         return host;
     }
 
@@ -134,7 +141,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
                         return;
                     using var place = places.Take(peer, connection.Abort);
                     if (place != null)
-                        await encryption!.Serve(connection, next);
+                        await encryption!.Serve(connection, peer, next);
                 }
             );
         return listen;
@@ -145,6 +152,8 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         rooms?.Dispose();
+        if (greetings != null)
+            server.Loop.Post(() => server.Tables.FriendSeated -= greetings.Know);
         // Whoever still reads gets what waits for him, such as the result of a round that has just been played to its end.
         foreach (var client in clients.Keys)
             client.Close((int)WebSocketCloseStatus.EndpointUnavailable, "the server closes");
@@ -154,6 +163,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         kestrel.Dispose();
         limits?.Dispose();
         encryption?.Dispose();
+        greetings?.Dispose();
         stopping.Dispose();
     }
 
@@ -165,6 +175,12 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     Task Serve(HttpContext context)
     {
+        // A page in the owner's browser could give a name of its own to this computer, and then read what the server answers.
+        if (own == null && context.Request.Host.Host != BaseAddress.Host)
+        {
+            context.Response.StatusCode = StatusCodes.Status421MisdirectedRequest;
+            return Task.CompletedTask;
+        }
         if (sockets.Find(socket => socket.Listen.IPEndPoint!.Port == context.Connection.LocalPort).Endpoint is not { } endpoint)
             return Answer(context);
         if (context.WebSockets.IsWebSocketRequest)

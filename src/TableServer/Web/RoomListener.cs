@@ -82,7 +82,7 @@ sealed class RoomListener : IDisposable
                         out var number
                     )
                     && networks.Admits(asker.Address, null)
-                    && limits.MayAskForRoom(asker.Address)
+                    && limits.MayAskForRoom(asker.Address, number)
                 )
                     server.Loop.Post(() => Answer(number, asker));
             }

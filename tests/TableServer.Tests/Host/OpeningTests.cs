@@ -221,6 +221,56 @@ public sealed class OpeningTests : IAsyncLifetime
         strangers.ForEach(stranger => stranger.Dispose());
     }
 
+    /// <summary>Each takes the server much work, and the stranger none.</summary>
+    [Fact]
+    public async Task Strangers_who_only_begin_to_speak_encrypted_keep_nobody_out()
+    {
+        var place = new IPEndPoint(IPAddress.Parse("127.0.0.2"), FreePorts());
+        await server.Open(place);
+        var greeting = await BadGuest.Greeting();
+        var strangers = new List<Stream>();
+        for (var i = 0; i < 1000; i++)
+        {
+            strangers.Add(await Caller.Open(place, "127.0.0.3"));
+            await strangers[^1].WriteAsync(greeting);
+        }
+        using var friend = new Caller(server.OpenAddress!, "127.0.0.4", encrypts: true);
+        using var line = await friend.Connect(await friend.SignIn("a-friend-from-the-network"));
+        await line.Read(message => message.ResGateLogin);
+        var answers = strangers.Select(stranger => stranger.ReadAsync(new byte[1]).AsTask()).ToList();
+        await Task.Delay(2000);
+        Assert.InRange(answers.Count(answer => answer.IsCompletedSuccessfully), 1, 100);
+        strangers.ForEach(stranger => stranger.Dispose());
+    }
+
+    [Fact]
+    public async Task Friends_behind_one_address_all_come_in_at_once()
+    {
+        await server.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
+        await Task.WhenAll(Enumerable.Range(0, 100).Select(ComeIn));
+
+        async Task ComeIn(int program)
+        {
+            using var friend = new Caller(server.OpenAddress!, "127.0.0.3", encrypts: true);
+            using var line = await friend.Connect(await friend.SignIn($"one-of-four-friends-{program % 4}"));
+            await line.Read(message => message.ResGateLogin);
+        }
+    }
+
+    /// <summary>A page in the owner's browser can have its own name lead to this computer.</summary>
+    [Fact]
+    public async Task The_owners_ports_answer_to_no_other_name()
+    {
+        using var browser = new HttpClient();
+        foreach (var (host, status) in new[] { (server.BaseAddress.Authority, 200), ($"a-page.example:{server.BaseAddress.Port}", 421) })
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(server.BaseAddress, "server/ios-info"));
+            request.Headers.Host = host;
+            using var answer = await browser.SendAsync(request);
+            Assert.Equal(status, (int)answer.StatusCode);
+        }
+    }
+
     [Fact]
     public async Task Nobody_finds_a_room_by_trying_numbers_with_ever_new_accounts()
     {

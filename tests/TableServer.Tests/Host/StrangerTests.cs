@@ -82,6 +82,33 @@ public sealed class StrangerTests : IAsyncLifetime
         Assert.Equal(0, SignIn(IPAddress.Parse("192.0.2.2"), "somebody else"));
     }
 
+    /// <summary>Anybody can open accounts, and they stay.</summary>
+    [Fact]
+    public void What_a_stranger_sends_is_not_stored_at_length()
+    {
+        var endless = new string('\'', 10_000);
+        var login = Ask(IPAddress.Loopback, $"login/game-login?_t=22&code=stranger-0000&nickname={endless}&portrait={endless}&gender=1")[
+            "data"
+        ]!;
+        var player = $"uid={login["userInfo"]!["uid"]}&session={login["session"]}";
+        foreach (var path in (string[])["vmr/game/evaluate-commit?star=5", "vmr/video-record/watch-video?expire=1"])
+            Ask(IPAddress.Loopback, $"{path}&{player}&ids={endless}&content={endless}&wechatId={endless}&date={endless}");
+        const string Stored = "SELECT (SELECT sum(length(notes)) FROM accounts) + (SELECT sum(length(json)) FROM state WHERE uid > 0)";
+        Assert.InRange(server.Database.Number(Stored), 1, 8000);
+    }
+
+    /// <summary>A client asks three times, since a question may get lost.</summary>
+    [Fact]
+    public void An_address_may_try_ten_numbers_at_once()
+    {
+        var tried = Enumerable.Range(100_000, 30).SelectMany(number => Enumerable.Repeat(number, 3));
+        Assert.Equal(
+            Enumerable.Range(100_000, 10).SelectMany(number => Enumerable.Repeat(number, 3)),
+            tried.Where(number => limits.MayAskForRoom(IPAddress.Parse("192.0.2.1"), number))
+        );
+        Assert.True(limits.MayAskForRoom(IPAddress.Parse("192.0.2.2"), 100_000));
+    }
+
     [Fact]
     public void Nobody_signs_in_over_the_socket_of_a_player()
     {

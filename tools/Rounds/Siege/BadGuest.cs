@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using Protocol;
 
@@ -9,14 +11,19 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
 {
     public const string Address = "127.0.0.66";
 
+    /// <summary>As long as a request can be, of signs that are stored as six each.</summary>
+    static readonly string longName = new('\'', 30_000);
+
     readonly Caller caller = new(server, Address);
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly Dictionary<string, int> answered = [];
     int codes;
 
+    byte[] greeting = [];
+
     public static async Task Attack(Uri server, int room, TimeSpan time)
     {
-        using var guest = new BadGuest(server, room, time);
+        using var guest = new BadGuest(server, room, time) { greeting = await Greeting() };
         await guest.Run();
         foreach (var (what, count) in guest.answered.OrderBy(pair => pair.Key))
             Console.WriteLine($"the bad guest: {count} {what}");
@@ -29,13 +36,14 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
         await Task.Delay(1000);
         await Task.WhenAll([
             .. pestering,
-            .. Many(64, "accounts opened with unknown codes", Stranger),
+            .. Many(64, "accounts opened with unknown codes and long names", Stranger),
             .. Many(16, "accounts opened over a socket", RelayLogins),
             .. Many(64, "costly requests", AskMuch),
             .. Many(200, "sockets that read none of 1000 answers", ReadNothing),
             .. Many(200, "half messages", SendHalf),
             .. Many(64, "sockets without a login", Loiter),
             .. Many(64, "rooms opened", OpenRooms),
+            .. Many(3400, "encrypted greetings that go nowhere", Greet),
         ]);
     }
 
@@ -58,6 +66,8 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
                 when (refused
                         is HttpRequestException
                             or WebSocketException
+                            or SocketException
+                            or IOException
                             or InvalidOperationException
                             or OperationCanceledException
                             or TimeoutException
@@ -75,7 +85,7 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
 
     async Task Stranger(Action count)
     {
-        if ((await caller.Get(Caller.LoginOf(NewCode())))["data"] is not null)
+        if ((await caller.Get(Caller.LoginOf(NewCode()) + "&portrait=face-hao&nickname=" + longName))["data"] is not null)
             count();
     }
 
@@ -88,6 +98,28 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
             if ((await line.Read(message => message.ResHttpRequest)).JsonData.Contains("socketSecret"))
                 count();
         }
+    }
+
+    /// <summary>Begins to speak encrypted, from one of eleven more addresses, and says no more.</summary>
+    async Task Greet(Action count)
+    {
+        using var line = await Caller.Open(new DnsEndPoint(server.Host, server.Port), $"127.0.1.{Random.Shared.Next(1, 12)}");
+        await line.WriteAsync(greeting);
+        count();
+        // Until the server hangs up.
+        while (await line.ReadAsync(new byte[1024]) > 0) { }
+    }
+
+    /// <summary>What an encrypted connection begins with.</summary>
+    public static async Task<byte[]> Greeting()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var client = await Caller.Open(listener.LocalEndpoint, Address);
+        _ = Caller.Encrypt(client);
+        using var heard = (await listener.AcceptTcpClientAsync()).GetStream();
+        var buffer = new byte[4096];
+        return buffer[..await heard.ReadAsync(buffer)];
     }
 
     static PbMessage Relayed(string path, string query) =>

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
@@ -15,22 +16,36 @@ sealed class Caller : IDisposable
     readonly HttpClient web;
 
     /// <param name="receiveBuffer">How many bytes the system takes for a client that does not read; null for as many as usual.</param>
-    public Caller(Uri server, string from, int? receiveBuffer = null)
+    /// <param name="encrypts">As the game does when it visits a friend's.</param>
+    public Caller(Uri server, string from, int? receiveBuffer = null, bool encrypts = false)
     {
         this.server = server;
         var handler = new SocketsHttpHandler
         {
             ConnectCallback = async (target, end) =>
             {
-                var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-                socket.ReceiveBufferSize = receiveBuffer ?? socket.ReceiveBufferSize;
-                socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
-                await socket.ConnectAsync(target.DnsEndPoint, end);
-                return new NetworkStream(socket, ownsSocket: true);
+                var plain = await Open(target.DnsEndPoint, from, receiveBuffer, end);
+                return encrypts ? await Encrypt(plain, end) : plain;
             },
         };
         wire = new(handler);
         web = new(handler) { Timeout = TimeSpan.FromSeconds(100) };
+    }
+
+    public static async Task<Stream> Open(EndPoint server, string from, int? receiveBuffer = null, CancellationToken end = default)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        socket.ReceiveBufferSize = receiveBuffer ?? socket.ReceiveBufferSize;
+        socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
+        await socket.ConnectAsync(server, end);
+        return new NetworkStream(socket, ownsSocket: true);
+    }
+
+    public static async Task<Stream> Encrypt(Stream plain, CancellationToken end = default)
+    {
+        var secure = new SslStream(plain);
+        await secure.AuthenticateAsClientAsync(new() { RemoteCertificateValidationCallback = (_, _, _, _) => true }, end);
+        return secure;
     }
 
     public async Task<JsonNode> Get(string pathAndQuery) => JsonNode.Parse(await web.GetStringAsync(new Uri(server, pathAndQuery)))!;

@@ -47,21 +47,35 @@ sealed class HonestPlayer : IDisposable
     /// <summary>Sends a heartbeat and signs in again and again.</summary>
     public async Task<WaitingTimes> Watch(TimeSpan time)
     {
-        var (watch, before) = (Stopwatch.StartNew(), heard);
-        var (beats, logins) = (new List<double>(), new List<double>());
-        await Task.WhenAll(Measure(beats, 100, Beat), Measure(logins, 500, () => caller.SignIn(code)));
-        return new(beats, logins, heard - before);
+        var before = heard;
+        var (beats, logins) = (Measure(time, 100, Beat), Measure(time, 500, () => caller.SignIn(code)));
+        return new(await beats, await logins, heard - before);
+    }
 
-        async Task Measure(List<double> times, int pause, Func<Task> ask)
-        {
-            while (watch.Elapsed < time)
+    /// <summary>How long a friend waits who starts his game again and again and comes over, in milliseconds.</summary>
+    public static Task<List<double>> ComeOver(Uri server, string from, TimeSpan time) =>
+        Measure(
+            time,
+            1000,
+            async () =>
             {
-                var start = Stopwatch.GetTimestamp();
-                await ask();
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-                await Task.Delay(pause);
+                using var friend = new Caller(server, from, encrypts: true);
+                using var line = await friend.Connect(await friend.SignIn("a-friend-from-the-network"));
+                await line.Read(message => message.ResGateLogin);
             }
+        );
+
+    static async Task<List<double>> Measure(TimeSpan time, int pause, Func<Task> ask)
+    {
+        var (watch, times) = (Stopwatch.StartNew(), new List<double>());
+        while (watch.Elapsed < time)
+        {
+            var start = Stopwatch.GetTimestamp();
+            await ask();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            await Task.Delay(pause);
         }
+        return times;
     }
 
     async Task Beat()

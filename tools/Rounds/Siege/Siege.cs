@@ -14,13 +14,16 @@ static class Siege
 
     /// <summary>In milliseconds, MB and KB.</summary>
     const int LongestWait = 500,
+        LongestWayIn = 5000,
         MostMemory = 250,
-        MostStored = 20_000;
+        MostStored = 20_000,
+        MostForAnAccount = 8;
 
     /// <summary>Prints what they noticed; false when somebody had to wait or the server grew too large.</summary>
     public static async Task<bool> Run(int seconds)
     {
         var folder = Directory.CreateTempSubdirectory("siege");
+        double Stored() => folder.GetFiles().Sum(file => file.Length) / 1024.0;
         using var server = Begin("server", folder.FullName);
         try
         {
@@ -29,24 +32,32 @@ static class Siege
             using var owner = await HonestPlayer.Arrive(new((await server.StandardOutput.ReadLineAsync())!), "127.0.0.1");
             using var neighbour = await HonestPlayer.Arrive(address, BadGuest.Address);
             Console.WriteLine($"before: {await player.Watch(TimeSpan.FromSeconds(Quiet))}");
+            var before = Stored();
             Console.WriteLine($"memory: {Refreshed(server).WorkingSet64 >> 20} MB");
 
             using var guest = Begin("guest", $"{address}", $"{player.Room}", $"{seconds}");
             var besides = neighbour.Watch(TimeSpan.FromSeconds(seconds));
             var owners = owner.Watch(TimeSpan.FromSeconds(seconds));
+            var friends = HonestPlayer.ComeOver(address, "127.0.0.8", TimeSpan.FromSeconds(seconds));
             var during = await player.Watch(TimeSpan.FromSeconds(seconds));
             Console.WriteLine($"during: {during}");
             Console.WriteLine($"behind the guest's router: {await besides}");
             Console.WriteLine($"the owner: {await owners}");
+            Console.WriteLine($"friends who come over: {string.Join(' ', (await friends).Select(wait => $"{wait:0}"))}");
             Console.Write(await guest.StandardOutput.ReadToEndAsync());
 
             var memory = Refreshed(server).PeakWorkingSet64 >> 20;
-            var stored = folder.GetFiles().Sum(file => file.Length) >> 10;
-            Console.WriteLine($"memory: at most {memory} MB; database, backup and log: {stored} KB");
+            server.StandardInput.Close();
+            var accounts = int.Parse((await server.StandardOutput.ReadLineAsync())!);
+            server.WaitForExit();
+            var stored = Stored();
+            Console.WriteLine($"memory: at most {memory} MB; database, backup and log: {stored:0} KB for {accounts} players");
             return IsBelow("longest wait of the owner, in ms", (await owners).Longest, LongestWait)
                 & IsBelow("longest wait of the player elsewhere, in ms", during.Longest, LongestWait)
+                & IsBelow("longest way in of a friend, in ms", (await friends).Max(), LongestWayIn)
                 & IsBelow("memory, in MB", memory, MostMemory)
-                & IsBelow("stored, in KB", stored, MostStored);
+                & IsBelow("stored, in KB", stored, MostStored)
+                & IsBelow("stored for each account, in KB", (stored - before) / accounts, MostForAnAccount);
         }
         finally
         {
@@ -104,5 +115,6 @@ static class Siege
         Console.WriteLine(server.OpenAddress);
         Console.WriteLine(server.BaseAddress);
         await Console.In.ReadToEndAsync();
+        Console.WriteLine(server.Database.Number("SELECT count(*) FROM identities"));
     }
 }
