@@ -30,6 +30,9 @@ public sealed class Texture : IDisposable
     public int Width { get; }
     public int Height { get; }
 
+    /// <summary>So many pixels are in memory now.</summary>
+    public long DecodedPixels => pixels == null ? 0 : (long)Width * Height;
+
     /// <summary>Decodes PNG or JPEG; null when the data is not an image.</summary>
     /// <param name="mostPixels">A larger image is not decoded either.</param>
     public static Texture? FromBytes(ReadOnlySpan<byte> data, long mostPixels = long.MaxValue)

@@ -147,4 +147,23 @@ public sealed class PlayerCardTests : IDisposable
         table.Game.Advance(0.5f);
         Assert.Same(preview, window.Avatar.Texture);
     }
+
+    [Fact]
+    public void Ever_new_portraits_do_not_fill_the_memory()
+    {
+        using var bitmap = new SkiaSharp.SKBitmap(2048, 2048, SkiaSharp.SKColorType.Gray8, SkiaSharp.SKAlphaType.Opaque);
+        var file = bitmap.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100).ToArray();
+        table.Game.Stage.Single<Web>().Answer = request => request.Url.Contains("large") ? WebAnswer.Of(file) : null;
+        var portrait = App.WindowManager.Open<SelectAvatarWindow>(WindowConst.SelectAvatarWindow, 1)!.Avatar;
+        var seen = new HashSet<Texture>();
+        for (var i = 0; i < 10; i++)
+        {
+            var isThere = false;
+            portrait.SetAsyncUrl($"http://192.0.2.1/large-{i}.png", () => isThere = true);
+            table.Game.Until(() => isThere, "the portrait");
+            seen.Add(portrait.Texture!);
+        }
+        Assert.Equal(10, seen.Count);
+        Assert.InRange(seen.Sum(picture => picture.DecodedPixels), 0, AsyncImageManager.MostPixels);
+    }
 }

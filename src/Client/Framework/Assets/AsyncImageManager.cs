@@ -8,6 +8,9 @@ namespace Lumora.Client.Framework;
 /// </summary>
 public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
 {
+    /// <summary>When more pixels are in memory, all are freed: a friend's game may name any number of pictures.</summary>
+    public const long MostPixels = 8 * Pictures.MostPixels;
+
     /// <summary>Which picture each waiting widget has asked for last: the widget's id, and the code of the address.</summary>
     readonly Dictionary<int, int> actionDoneDic = [];
 
@@ -132,6 +135,8 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
             picture.Dispose();
         else
             known = cacheSprite[urlCode] = picture;
+        if (cacheSprite.Values.Sum(each => each.DecodedPixels) > MostPixels)
+            UnloadPixels();
         image.Show(known);
     }
 
