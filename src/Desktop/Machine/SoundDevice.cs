@@ -1,4 +1,5 @@
-using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 using Raylib_cs;
 
 namespace Lumora.Desktop.Machine;
@@ -14,8 +15,11 @@ sealed class SoundDevice
     /// <summary>Milliseconds without a sign of life after which the device has died.</summary>
     const long LongestSilence = 3000;
 
-    /// <summary>Milliseconds that a living device needs at most to close.</summary>
+    /// <summary>Milliseconds to wait for a device to close. One whose sound server hangs cannot before that goes on.</summary>
     const int LongestClose = 2000;
+
+    /// <summary>Milliseconds between two attempts to wake the library.</summary>
+    const int WakePause = 50;
 
     const int HeartbeatRate = 8000,
         HeartbeatFrames = 256;
@@ -25,8 +29,8 @@ sealed class SoundDevice
     long lastBeat,
         nextTry;
 
-    /// <summary>The library waits for ever for its link to a dead sound server to end. Such a device is left behind.</summary>
-    bool isAbandoned;
+    /// <summary>The library keeps each device in the same memory, so none may open before the last has closed.</summary>
+    static Task closing = Task.CompletedTask;
 
     public bool IsOpen { get; private set; }
 
@@ -36,7 +40,7 @@ sealed class SoundDevice
         if (Environment.TickCount64 < nextTry)
             return false;
         nextTry = Environment.TickCount64 + Retry;
-        if (isAbandoned && !HasSoundServer())
+        if (!HasClosed())
             return false;
         Raylib.InitAudioDevice();
         IsOpen = Raylib.IsAudioDeviceReady();
@@ -53,7 +57,8 @@ sealed class SoundDevice
     {
         Raylib.UnloadAudioStream(heartbeat);
         IsOpen = false;
-        isAbandoned = isAbandoned || !Task.Run(Raylib.CloseAudioDevice).Wait(LongestClose);
+        closing = Task.Run(Raylib.CloseAudioDevice);
+        HasClosed();
     }
 
     public unsafe bool IsAlive()
@@ -65,24 +70,38 @@ sealed class SoundDevice
             new Span<short>(silence, HeartbeatFrames).Clear();
             Raylib.UpdateAudioStream(heartbeat, silence, HeartbeatFrames);
             lastBeat = now;
-            isAbandoned = false;
         }
         return now - lastBeat < LongestSilence;
     }
 
-    /// <summary>Whether the sound server runs again. The library cannot tell a failure from the device that was abandoned.</summary>
-    static bool HasSoundServer()
+    /// <summary>Whether the last device, of this thread or one before, has closed.</summary>
+    static bool HasClosed()
     {
-        string folder = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "";
-        try
-        {
-            using var line = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
-            line.Connect(new UnixDomainSocketEndPoint(Path.Combine(folder, "pulse", "native")));
-            return true;
-        }
-        catch (SocketException)
-        {
-            return false;
-        }
+        for (int waited = 0; !closing.Wait(WakePause) && waited < LongestClose; waited += WakePause)
+            if (OperatingSystem.IsLinux())
+                WakeLibrary();
+        return closing.IsCompleted;
     }
+
+    /// <summary>
+    /// To close, the library waits for a thread of its own, which sleeps until the sound server says something: for ever, when that has
+    /// ended. Any signal wakes it that the process handles. The thread has the name of the one that has opened the device.
+    /// </summary>
+    [SupportedOSPlatform("linux")]
+    static void WakeLibrary()
+    {
+        using var handled = PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => { });
+        foreach (string thread in Directory.GetDirectories("/proc/self/task"))
+            try
+            {
+                if (File.ReadAllText(Path.Combine(thread, "comm")).TrimEnd() == SoundThread.Name)
+                    _ = tgkill(Environment.ProcessId, int.Parse(Path.GetFileName(thread)), WindowChanged);
+            }
+            catch (IOException) { } // it has just ended
+    }
+
+    const int WindowChanged = 28; // SIGWINCH, which does nothing else here
+
+    [DllImport("libc")]
+    static extern int tgkill(int process, int thread, int signal);
 }

@@ -33,6 +33,11 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         public int Playing;
     }
 
+    public const string Name = "sound";
+
+    /// <summary>The library has one device for the whole process: a thread that ends late must not meet the next one there.</summary>
+    static readonly Lock oneDevice = new();
+
     readonly BlockingCollection<Action> orders = [];
     readonly Thread thread;
     readonly ILogSink log;
@@ -53,7 +58,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     public SoundThread(ILogSink log)
     {
         this.log = log;
-        thread = new Thread(Run) { IsBackground = true, Name = "sound" };
+        thread = new Thread(Run) { IsBackground = true, Name = Name };
         thread.Start();
     }
 
@@ -98,6 +103,12 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     }
 
     void Run()
+    {
+        lock (oneDevice)
+            UseDevice();
+    }
+
+    void UseDevice()
     {
         QuietSound.Begin();
         OpenDevice();
