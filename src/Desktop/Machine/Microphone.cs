@@ -7,6 +7,12 @@ namespace Lumora.Desktop.Machine;
 /// <summary>The machine's default recording device. It is open only while the player talks.</summary>
 public sealed unsafe class Microphone : IMicrophone
 {
+    /// <summary>Milliseconds to wait for the device to close. When the sound server ends during a recording, it never does.</summary>
+    const int LongestClose = 1000;
+
+    /// <summary>While a device closes, the library would let nobody open another.</summary>
+    static Task closing = Task.CompletedTask;
+
     SDL_AudioStream* stream;
 
     /// <summary>ALSA lists a microphone even without a sound card; only opening it tells.</summary>
@@ -44,6 +50,8 @@ public sealed unsafe class Microphone : IMicrophone
 
     bool Open()
     {
+        if (!closing.IsCompleted)
+            return false;
         try
         {
             // The PulseAudio driver loses most of a recording from some sources. The environment variable of the same name still wins.
@@ -68,8 +76,11 @@ public sealed unsafe class Microphone : IMicrophone
 
     void Release()
     {
-        if (stream != null)
-            SDL_DestroyAudioStream(stream);
+        if (stream == null)
+            return;
+        var old = (nint)stream;
         stream = null;
+        closing = Task.Run(() => SDL_DestroyAudioStream((SDL_AudioStream*)old));
+        closing.Wait(LongestClose);
     }
 }
