@@ -110,7 +110,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The best of <see cref="OpenAddresses"/>.</summary>
     public Uri? OpenAddress => OpenAddresses.FirstOrDefault();
 
-    /// <summary>By this friends know the game, whatever its address is: the fingerprint of its <see cref="Key"/>. Null until it is first opened.</summary>
+    /// <summary>
+    /// By this friends know the game, whatever its address is: the fingerprint of its <see cref="Key"/>. Null until it is first opened.
+    /// </summary>
     public string? GameId => Key.Id;
 
     /// <summary>Whether players on other computers can reach this server.</summary>
