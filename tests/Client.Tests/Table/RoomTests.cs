@@ -114,6 +114,28 @@ public sealed class RoomTests : IDisposable
         table.Game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
     }
 
+    /// <summary>The server lets him go at once, while the table still shows the win.</summary>
+    [Fact]
+    public void Who_leaves_as_a_round_ends_waits_for_its_result_but_not_for_long_when_none_comes()
+    {
+        Deal();
+        table.Tell(new() { PushDeskRoundEndInfo = new() });
+        table.Tell(
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = ScriptedTable.Room,
+                    PlayerInfo = new() { Uid = Own, Status = (int)PlayerStatus.PlayerStatusFree },
+                },
+            }
+        );
+        table.Advance(8);
+        Assert.True(TableGame.InScene(SceneConst.Game));
+        table.Advance(4);
+        Assert.True(TableGame.InScene(SceneConst.Hall));
+    }
+
     [Fact]
     public void Who_is_sent_away_reads_it_before_the_hall_opens()
     {
