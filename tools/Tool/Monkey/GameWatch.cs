@@ -34,6 +34,7 @@ sealed class GameWatch
         (this.client, this.tell, money, results) = (client, tell, new(client.Game, tell), new(client.Game, tell));
         client.Game.Passed += seconds =>
         {
+            results.Pass(seconds);
             if ((sinceLook += seconds) < LookEvery)
                 return;
             sinceLook = 0;
@@ -62,7 +63,7 @@ sealed class GameWatch
         ReadLogs();
         LookAtTable();
         money.Look();
-        results.Look(LookEvery);
+        results.Look();
         for (; tableFaultsRead < client.Audit.Faults.Count; tableFaultsRead++)
             tell(client.Audit.Faults[tableFaultsRead]);
         if (Sight.Windows.Count > MostWindows)
@@ -100,7 +101,9 @@ sealed class GameWatch
         if (table.roundStatus != status && table.roundStatus == ERoundStatus.RoundEnd)
         {
             Rounds++;
-            results.Expect();
+            // Before the deal it is still the status of the last match.
+            if (tiles != 0 && GameUtils.GetHomeType() == HomeType.Level)
+                results.Expect();
         }
         status = table.roundStatus;
         if (Sight.Tiles() is var now && now != tiles)

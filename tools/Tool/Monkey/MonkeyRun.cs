@@ -41,6 +41,8 @@ sealed class MonkeyRun : IDisposable
         // Most faults need one player only, and a second one takes time.
         if (seed % 3 == 0)
             Add(run.Client("ann"));
+        if (seed % 2 == 0)
+            players[0].Client.Do($"freezes {seed}");
     }
 
     public ButtonEffects Buttons { get; } = new();

@@ -17,31 +17,41 @@ sealed class ResultCheck(BoxedGame game, Action<Fault> tell)
     static readonly int[] kept = [(int)HomeType.GoldGame, (int)HomeType.FriendGame];
 
     (long Uid, long Battle, int Round) last;
-    float left;
+    bool wasAtStake;
+    float left,
+        sinceTold = LongestSilence;
     string place = "";
 
     static bool IsTold =>
         Sight.Windows.Exists(window => window.showsResult || window is LiuJuWindow)
-        || Regex.IsMatch(Sight.Message, "局.*(结束|解散)|房间.*解散");
+        || Regex.IsMatch(Sight.Message, "(离开|离线|上次).*结束|解散");
 
-    /// <summary>The client knows that the round is over.</summary>
-    public void Expect() => (left, place) = (LongestSilence, Sight.Place);
+    /// <summary>A round is over. He may have been told just before this was noticed.</summary>
+    public void Expect()
+    {
+        if (sinceTold > 2)
+            (left, place) = (LongestSilence, Sight.Place);
+    }
 
-    public void Look(float passed)
+    /// <summary>Asks the server whether a round is over, which the client may not have heard.</summary>
+    public void Look()
     {
         var uid = GameContext.Uid;
-        if (uid == 0 || Sight.Scene == SceneConst.Loading)
-            return;
         var ended = kept.Select(kind => game.History.LastRoundOf(uid, kind)).OfType<KeptRound>().MaxBy(round => round.Ended);
         var now = (uid, ended?.BattleId ?? 0, ended?.RoundNumber ?? 0);
-        if (now != last && last.Uid == uid)
+        // Whose part in a coin match was over has seen how, and may have left.
+        if (now != last && last.Uid == uid && (ended?.HomeType == (int)HomeType.FriendGame || wasAtStake))
             Expect();
-        last = now;
-        if (left <= 0)
-            return;
-        if (IsTold)
+        (last, wasAtStake) = (now, game.IsAtStake(uid));
+    }
+
+    /// <summary>After each frame, since an impatient player closes a result at once.</summary>
+    public void Pass(float seconds)
+    {
+        sinceTold = IsTold ? 0 : sinceTold + seconds;
+        if (sinceTold == 0)
             left = 0;
-        else if ((left -= passed) <= 0)
+        if (left > 0 && Sight.Scene != SceneConst.Loading && (left -= seconds) <= 0)
             tell(new($"untold result: {Sight.Scene}", $"ended at {place}, now at {Sight.Place}"));
     }
 }
