@@ -1,13 +1,15 @@
 using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
-sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer) : IFeature
+sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer, Tables tables)
+    : IFeature
 {
     const int MostInPage = 50,
         MostPlayers = 4;
@@ -20,12 +22,24 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         routes.On("stage.player.replay", SendReplay, forGuests: true);
         routes.On("stage.player.Coin_record", SendCoinRound);
 
+        paths.On("vmr/friend/left-match", request => Paths.Ok(LeftMatch(request.Uid, (int)request.Number("room"))), forGuests: true);
         paths.On("vmr/user/gold-battle-record", CoinRounds, forGuests: true);
         paths.OnFiles("records", "application/octet-stream", Download, forGuests: true);
         paths.On("record/search", Search, forGuests: true);
         paths.On("record/detail", request => File(request, "detail"), forGuests: true);
         paths.On("record/replay", request => File(request, "replay"), forGuests: true);
         paths.On("vmr/record-infinite/get-replay-status", request => Paths.Ok(UnlockedReplays(request.Uid)), forGuests: true);
+    }
+
+    /// <summary>Whether a friend match still waits for a player who is away, and his points in it.</summary>
+    JsonObject LeftMatch(long uid, int room)
+    {
+        var last = history.LastRoundOf(uid, (int)RoomKind.Friend);
+        return new()
+        {
+            ["waits"] = tables.RoomWhereSeated(uid)?.Id == room,
+            ["points"] = last?.HomeId == room ? history.Battle(last.BattleId).Sum(round => round.Changes.GetValueOrDefault(uid)) : 0,
+        };
     }
 
     /// <summary>All replays are unlocked, each from the end of its match.</summary>

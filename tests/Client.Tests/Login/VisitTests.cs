@@ -272,6 +272,33 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_at_home_reads_how_the_match_has_ended_that_waited_for_him()
+    {
+        EnterLobby();
+        GuestSeat.Take(new(new("http://127.0.0.2:9/server1/"), 100015, "阿明"), GuestSeat.LongestAbsence);
+        var isOver = false;
+        start.Again(
+            game =>
+                game.Stage.Single<Web>().Answer = request =>
+                    request.Url == "http://127.0.0.2:9/server1/vmr/friend/left-match?&uid=7&session=s&room=100015"
+                        ? WebAnswer.Of($$"""{"code":0,"data":{"points":12,"waits":{{(isOver ? "false" : "true")}} } }""")
+                        : null,
+            move: new() { Uid = 7, Session = "s" }
+        );
+        start.UntilHall();
+        Game.Advance(12);
+        Assert.Null(Game.Find(No));
+        Assert.Equal(0, BaseWindow.CurDisplayWindowCount); // no greeting keeps him from returning
+        Assert.NotNull(Game.Find("keptSeatBtn"));
+        isOver = true;
+        Game.Advance(6);
+        Assert.Equal("和 阿明 的这场牌，您的总分是 +12", Game.Text("HostQuestion/detail"));
+        Assert.Null(Game.Find("keptSeatBtn"));
+        Game.Click(No);
+        Game.Until(() => BaseWindow.CurDisplayWindowCount > 0, "the greeting", 5);
+    }
+
+    [Fact]
     public void A_greeting_waits_until_the_guest_has_read_why_he_is_at_home()
     {
         EnterLobby();

@@ -48,6 +48,28 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
+    public void Who_has_left_a_friend_match_learns_whether_it_waits_for_him_and_his_points()
+    {
+        var (battle, now) = (desk.Server.History.NewBattle(), desk.Loop.Now);
+        foreach (var (round, points) in ((int, int)[])[(1, 6), (2, -2)])
+        {
+            PlayedSeat[] seats = [new(desk.Uid, points, false), new(100_001, -points, false)];
+            desk.Server.History.Write(new(battle, round, 123456, 2, 2, 21002, desk.Uid, now, now, "{}", "[]", seats, [], []));
+        }
+        Assert.Equal("""{"waits":false,"points":4}""", Left(123456));
+        var created = new Req_Stage_HomeCreate
+        {
+            HomeType = 2,
+            Category = 2,
+            BasicRule = new() { RoundNum = 4, PlayerNum = 2 },
+        };
+        var room = desk.Say(new() { ReqCmd = "stage.home.create", ReqStageHomeCreate = created }).ResStageHomeCreate.HomeInfo.HomeId;
+        Assert.Equal("""{"waits":true,"points":0}""", Left(room));
+
+        string Left(int home) => desk.Ask("vmr/friend/left-match", $"&room={home}")["data"]!.ToJsonString();
+    }
+
+    [Fact]
     public void The_numbers_of_matches_fit_the_protocol_whatever_the_clock_shows()
     {
         var today = desk.Loop.Now;

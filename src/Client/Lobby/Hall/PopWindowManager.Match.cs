@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Pop-ups that offer what the player cannot have while a match that he has left still runs.</summary>
+/// <summary>Pop-ups that wait while a match that the player has left still runs: he cannot have what they offer, or is about to return.</summary>
 public sealed partial class PopWindowManager
 {
     /// <summary>Seconds in which he reads how the match has ended.</summary>
@@ -10,7 +10,8 @@ public sealed partial class PopWindowManager
     readonly SortedDictionary<PopWindowType, Action> afterMatch = [];
 
     static bool WaitsForMatch(PopWindowType type) =>
-        type is PopWindowType.RechargeWindow or PopWindowType.TimedOnlineRewardWindow && MatchGuard.IsMatchRunning;
+        GuestSeat.TimeLeft > 0
+        || type is PopWindowType.RechargeWindow or PopWindowType.TimedOnlineRewardWindow && MatchGuard.IsMatchRunning;
 
     /// <summary>Call when the match that the player has left is over.</summary>
     public void OnLeftMatchEnded() =>

@@ -96,7 +96,7 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
             UpdateActivity();
             return;
         }
-        if (IsBusy && !activityQueue.Contains(type))
+        if ((IsBusy || IsOtherShown()) && !activityQueue.Contains(type))
             activityQueue.Enqueue(type);
         Start(type, onShown, data);
     }

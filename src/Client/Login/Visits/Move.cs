@@ -15,6 +15,10 @@ public sealed record Move
     /// <summary>Where the player is, as long as he lets the game know. He has agreed to that for this run of the program.</summary>
     public LocationFix? Location { get; init; }
 
+    /// <summary>By this the friend's server knows the guest who has gone home; empty on the way there.</summary>
+    public long Uid { get; init; }
+    public string Session { get; init; } = "";
+
     /// <summary>A toast that is still to be read.</summary>
     public string Toast { get; init; } = "";
 }

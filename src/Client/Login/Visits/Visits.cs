@@ -56,6 +56,8 @@ public sealed class Visits
             {
                 Refusal = IsGuest && move.Setback == null ? PlayerInfoMgr.Instance.errorCode : PlayerInfoMgr.NoRefusal,
                 Location = DeviceLocation.Instance.EnabledByUser ? DeviceLocation.Instance.LastFix : null,
+                Uid = IsGuest ? GameContext.Uid : 0,
+                Session = IsGuest ? PlayerInfoMgr.Instance.loginData?.session ?? "" : "",
                 Toast = App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "",
             }
             : null;
@@ -76,6 +78,7 @@ public sealed class Visits
         {
             GameUtils.openFriendRoom = false; // he comes to his lobby, whatever he has played elsewhere
             hasAskedToReturn = true;
+            App.MainController.StartRoutine(KeptSeat.Watch(move.Uid, move.Session));
             // He was invited to the room, so it did exist, and his own server cannot know it.
             PlayerInfoMgr.Instance.errorCode =
                 move.Refusal == (int)SocketErrno.E_HOME_NOT_EXIST ? (int)SocketErrno.E_HOME_STATUS_DISBAND : move.Refusal;

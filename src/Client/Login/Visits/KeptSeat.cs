@@ -1,0 +1,38 @@
+using System.Collections;
+
+namespace Lumora.Client.Login;
+
+/// <summary>The match that waits for a guest who has gone home for a moment. He reads there when it is over.</summary>
+static class KeptSeat
+{
+    /// <summary>Seconds between two questions to the friend's game, and in which it has to answer.</summary>
+    const float Step = 5;
+
+    const string Path = "vmr/friend/left-match";
+
+    /// <param name="uid">The guest's id in his friend's game.</param>
+    /// <param name="session">What he is signed in with there.</param>
+    public static IEnumerator Watch(long uid, string session)
+    {
+        while (GuestSeat.TimeLeft > 0 && GuestSeat.Visit is { } seat)
+        {
+            yield return Wait.Seconds(Step);
+            if (App.SceneController.GetCurSceneKey() != SceneConst.Hall || session.Length == 0)
+                continue;
+            if (seat.Game.Length > 0)
+                Stage.Current.Single<Web>().Known.Add(seat.Server.Host, seat.Game);
+            var asked = WebRequest
+                .Get($"{seat.Server}{Path}?&uid={uid}&session={Uri.EscapeDataString(session)}&room={seat.Room}")
+                .WithTimeOut(Step)
+                .WithLimit(1000)
+                .Send();
+            yield return asked;
+            if (Json.Parse(asked.Text).Get("data") is not { } match || match.Bool("waits") || GuestSeat.TimeLeft == 0)
+                continue;
+            GuestSeat.Leave();
+            var host = seat.Host.Length > 0 ? Text.Literal(seat.Host) : "好友";
+            HostQuestion.Tell("牌局已经结束", $"和 {host} 的这场牌，您的总分是 {match.Long("points"):+0;-0;0}");
+        }
+        App.PopWindowManager.OnLeftMatchEnded();
+    }
+}
