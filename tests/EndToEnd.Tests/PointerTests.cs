@@ -50,6 +50,26 @@ public sealed class PointerTests
         Assert.Equal(Raylib.GetMonitorWidth(0), Raylib.GetRenderWidth()); // F11 fills the screen
     }
 
+    /// <summary>As when the player leaves for a friend's game: nothing there may be pressed by a click that was meant for his own.</summary>
+    [Fact]
+    public void A_click_before_a_stay_begins_does_not_count_in_it()
+    {
+        using var window = new GameWindow("stays", (640, 360));
+        using (var before = new Stage(new DesktopMachine("test")))
+        {
+            PointAt(window, before, "stays");
+            Hand("click 1 sleep 0.2");
+        }
+        using var stage = new Stage(new DesktopMachine("test"));
+        var presses = 0;
+        stage.InputStep += () => presses += stage.Host.Input.PrimaryDown ? 1 : 0;
+        for (var i = 0; i < 10; i++)
+            window.Step(stage);
+        Assert.Equal(0, presses);
+        Hand("click 1");
+        Patience.Until(() => presses == 1, () => window.Step(stage));
+    }
+
     /// <summary>Left-handed players swap the outer buttons, and some people turn the wheel's direction round.</summary>
     [Fact]
     public void The_buttons_mean_what_the_player_has_set()
