@@ -275,7 +275,7 @@ public sealed class VisitTests : IDisposable
     public void A_guest_at_home_reads_how_the_match_has_ended_that_waited_for_him()
     {
         EnterLobby();
-        GuestSeat.Take(new(new("http://127.0.0.2:9/server1/"), 100015, "阿明"), GuestSeat.LongestAbsence);
+        GuestSeat.Take(new(new("http://127.0.0.2:9/server1/"), 100015, "阿明") { Game = "key" }, GuestSeat.LongestAbsence);
         var isOver = false;
         start.Again(
             game =>

@@ -17,10 +17,10 @@ static class KeptSeat
         while (GuestSeat.TimeLeft > 0 && GuestSeat.Visit is { } seat)
         {
             yield return Wait.Seconds(Step);
-            if (App.SceneController.GetCurSceneKey() != SceneConst.Hall || session.Length == 0)
+            if (App.SceneController.GetCurSceneKey() != SceneConst.Hall || session.Length == 0 || seat.Game.Length == 0)
                 continue;
-            if (seat.Game.Length > 0)
-                Stage.Current.Single<Web>().Known.Add(seat.Server.Host, seat.Game);
+            // Nobody else who answers there may learn the session.
+            Stage.Current.Single<Web>().Known.Add(seat.Server.IdnHost, seat.Game);
             var asked = WebRequest
                 .Get($"{seat.Server}{Path}?&uid={uid}&session={Uri.EscapeDataString(session)}&room={seat.Room}")
                 .WithTimeOut(Step)
