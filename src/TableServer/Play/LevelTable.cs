@@ -148,8 +148,10 @@ sealed class LevelTable : Room
         outcome.Result.IsFinal = true;
         if (!person.Away)
             Tables.SendLastMessage(person.Uid, new() { PushDeskRoundEndInfo = outcome.Result });
-        if (Tables.IsEnding)
-            Tables.NoteForLater?.Invoke(person.Uid, $"您离开的第{level}关已结束，闯关{(result.TotalPoint > 0 ? "成功" : "失败")}");
+        Tables.LevelEnds[person.Uid] = (
+            Loop.Uptime + RoundReveal.Time(outcome.Result, IsQuick),
+            $"您离开的第{level}关已结束，闯关{(result.TotalPoint > 0 ? "成功" : "失败")}"
+        );
         Close();
     }
 

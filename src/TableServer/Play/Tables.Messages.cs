@@ -13,6 +13,9 @@ public sealed partial class Tables
     /// <summary>For those whose room has closed before they asked for the snapshot: what they are told in its place.</summary>
     readonly Dictionary<long, PbMessage> insteadOfSnapshot = [];
 
+    /// <summary>How each player's last level has ended, and when its result stands on his screen. Its room has closed by then.</summary>
+    internal Dictionary<long, (long ShownAt, string Text)> LevelEnds { get; } = [];
+
     /// <summary>The program ends. Rounds are played faster than anybody could watch, so players hear only how they end.</summary>
     internal bool IsEnding { get; private set; }
 
@@ -40,7 +43,13 @@ public sealed partial class Tables
     /// <param name="shownAt">When its result stood on the players' screens.</param>
     internal void TellUnseen(long uid, Room room, long shownAt, string text)
     {
-        if (RoomWhereSeated(uid) == room && linkOf(uid) is { } link && (IsEnding || !link.Online) && link.LastSign < shownAt)
+        if (RoomWhereSeated(uid) == room)
+            TellUnseen(uid, shownAt, text);
+    }
+
+    void TellUnseen(long uid, long shownAt, string text)
+    {
+        if (linkOf(uid) is { } link && (IsEnding || !link.Online) && link.LastSign < shownAt)
             NoteForLater?.Invoke(uid, text);
     }
 

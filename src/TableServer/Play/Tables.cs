@@ -226,6 +226,8 @@ public sealed partial class Tables
             Close(room => !room.IsInRound);
             return rooms.Count > 0;
         });
+        foreach (var (uid, (shownAt, text)) in LevelEnds)
+            TellUnseen(uid, shownAt, text);
 
         void Close(Func<Room, bool> chosen)
         {

@@ -166,8 +166,12 @@ public sealed class UnfinishedRoundTests : IDisposable
         Assert.Equal(end == "vote" ? 0 : 1, Notices(restarted).Count());
     }
 
-    [Fact]
-    public async Task A_level_that_the_end_of_the_program_plays_out_is_told_at_the_next_start()
+    /// <summary>Where the program ends: in the level, while the table still shows its end, and when the player has read the result.</summary>
+    [Theory]
+    [InlineData("playing", true)]
+    [InlineData("at its end", true)]
+    [InlineData("later", false)]
+    public async Task A_level_whose_result_the_end_of_the_program_hides_is_told_at_the_next_start(string when, bool isTold)
     {
         await using (var desk = new Desk(dataFolder: folder))
         {
@@ -179,10 +183,17 @@ public sealed class UnfinishedRoundTests : IDisposable
                 }
             );
             desk.Await(message => message.ResHomeHomePlay);
+            if (when != "playing")
+                desk.Await(message => message.PushDeskRoundEndInfo);
+            if (when == "later")
+            {
+                desk.Loop.Advance(20_000);
+                desk.Send(new() { ReqCmd = "stage.player.info" });
+            }
         }
         await using var restarted = new Desk(dataFolder: folder);
         var isWon = restarted.Server.Tables.LevelMode!.Progress(restarted.Uid).CurLevel > 1;
-        Assert.Equal([$"您离开的第1关已结束，闯关{(isWon ? "成功" : "失败")}"], Notices(restarted));
+        Assert.Equal(isTold ? [$"您离开的第1关已结束，闯关{(isWon ? "成功" : "失败")}"] : [], Notices(restarted));
     }
 
     [Fact]
