@@ -17,6 +17,9 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
 
     readonly Dictionary<long, PbMessage> messages = [];
 
+    /// <summary>Players who have just started the game, and when they were last heard before that.</summary>
+    readonly Dictionary<long, long> starts = [];
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         database.Migrate("taken-seats", "CREATE TABLE taken_seats (uid INTEGER PRIMARY KEY, room INTEGER NOT NULL)");
@@ -30,6 +33,7 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
         // Kept although it was sent: nobody knows yet whether the connection still stood.
         tables.NoteForLater = Keep;
         tables.LastMessageSent = (uid, message) => messages[uid] = message;
+        hooks.OnLoginAnswer((account, _) => starts[account.Uid] = gate.Find(account.Uid).LastSign);
         hooks.OnSocketLogin(player =>
         {
             if (messages.Remove(player.Uid, out var message))
@@ -42,6 +46,8 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
     /// </summary>
     public void SendText(IPlayerLink player)
     {
+        if (starts.Remove(player.Uid, out var left))
+            tables.TellLastResult(player.Uid, left);
         if (accounts.Find(player.Uid)!.Note(TextNote, "") is not { Length: > 0 } text)
             return;
         accounts.SetNote(player.Uid, TextNote, null);

@@ -79,6 +79,8 @@ sealed partial class FriendRoom
 
         if (isFinal)
         {
+            foreach (var row in result.FinalInfo.ItemList.Where(row => Players.Any(player => player.Uid == row.Uid && !player.IsRobot)))
+                Tables.KeepResult(row.Uid, this, result, $"您离开的好友房已打完，您的总分：{row.Point:+0;-0;0}");
             EndMatch();
             return;
         }

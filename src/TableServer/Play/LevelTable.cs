@@ -148,10 +148,8 @@ sealed class LevelTable : Room
         outcome.Result.IsFinal = true;
         if (!person.Away)
             Tables.SendLastMessage(person.Uid, new() { PushDeskRoundEndInfo = outcome.Result });
-        Tables.LevelEnds[person.Uid] = (
-            Loop.Uptime + RoundReveal.Time(outcome.Result, IsQuick),
-            $"您离开的第{level}关已结束，闯关{(result.TotalPoint > 0 ? "成功" : "失败")}"
-        );
+        var isWon = result.TotalPoint > 0;
+        Tables.KeepResult(person.Uid, this, outcome.Result, $"您离开的第{level}关已结束，闯关{(isWon ? "成功" : "失败")}");
         Close();
     }
 

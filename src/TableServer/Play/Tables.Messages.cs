@@ -13,8 +13,8 @@ public sealed partial class Tables
     /// <summary>For those whose room has closed before they asked for the snapshot: what they are told in its place.</summary>
     readonly Dictionary<long, PbMessage> insteadOfSnapshot = [];
 
-    /// <summary>How each player's last level has ended, and when its result stands on his screen. Its room has closed by then.</summary>
-    internal Dictionary<long, (long ShownAt, string Text)> LevelEnds { get; } = [];
+    /// <summary>How the last level or friend match of each player has ended, and when that stands on his screen. The room has closed by then.</summary>
+    readonly Dictionary<long, (long ShownAt, string Text)> lastResults = [];
 
     /// <summary>The program ends. Rounds are played faster than anybody could watch, so players hear only how they end.</summary>
     internal bool IsEnding { get; private set; }
@@ -43,14 +43,21 @@ public sealed partial class Tables
     /// <param name="shownAt">When its result stood on the players' screens.</param>
     internal void TellUnseen(long uid, Room room, long shownAt, string text)
     {
-        if (RoomWhereSeated(uid) == room)
-            TellUnseen(uid, shownAt, text);
+        if (RoomWhereSeated(uid) == room && linkOf(uid) is { } link && (IsEnding || !link.Online) && link.LastSign < shownAt)
+            NoteForLater?.Invoke(uid, text);
     }
 
-    void TellUnseen(long uid, long shownAt, string text)
+    /// <summary>Call it with a round's result when the room closes now.</summary>
+    /// <param name="text">What the player reads in its place when he starts the game again, if it was closed before the result has shown.</param>
+    internal void KeepResult(long uid, Room room, Push_Desk_RoundEndInfo result, string text) =>
+        lastResults[uid] = (Loop.Uptime + RoundReveal.Time(result, room.IsQuick), text);
+
+    /// <summary>Call it when the player has started the game again, and when the program ends.</summary>
+    /// <param name="left">When his client was last heard before that.</param>
+    internal void TellLastResult(long uid, long left)
     {
-        if (linkOf(uid) is { } link && (IsEnding || !link.Online) && link.LastSign < shownAt)
-            NoteForLater?.Invoke(uid, text);
+        if (lastResults.Remove(uid, out var last) && left < last.ShownAt)
+            NoteForLater?.Invoke(uid, last.Text);
     }
 
     internal void Send(long uid, PbMessage message)

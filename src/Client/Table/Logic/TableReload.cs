@@ -31,6 +31,7 @@ public static class TableReload
         }
         if (answer.HomeInfo == null && answer.IsQuickMode)
             room.Status = (int)HomeStatus.Doing;
+        var missed = MissedRounds(model, answer);
         model.Fill(answer);
         model.reload = message;
         GameContext.homeid = room.HomeId;
@@ -41,6 +42,21 @@ public static class TableReload
         Show(room, answer);
         ShowMingPai(model, answer);
         GameController.PlayOwnBlessing(answer.TmpEmotionInfo);
+        if (missed.Length > 0)
+            GameUtils.ToastTips(missed, 5);
+    }
+
+    /// <summary>What to tell of rounds whose results have come and gone: a friend match goes on while the player's connection is dead.</summary>
+    static string MissedRounds(GameModel model, Res_Home_Reload answer)
+    {
+        if (answer.RoundInfo is not { } now || now.BattleId != model.roundInfo?.BattleId)
+            return "";
+        var isShown = answer.RoundEndInfo != null; // the last one's
+        var missed = answer.RoundItemPointInfoList.SkipLast(isShown ? 1 : 0).Skip(model.duijuInfo?.Count ?? 0).ToList();
+        var points = missed.Sum(round => round.UserPointMap.GetValueOrDefault(GameContext.Uid));
+        return missed.Count == 0
+            ? ""
+            : $"离线时第{string.Join("、", missed.Select(round => round.RoundNum))}局已结束，您的得分：{points:+0;-0;0}";
     }
 
     /// <summary>Stores the room's rules; the coin rules of some games are added to that record when they arrive.</summary>
