@@ -31,14 +31,14 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         paths.On("vmr/record-infinite/get-replay-status", request => Paths.Ok(UnlockedReplays(request.Uid)), forGuests: true);
     }
 
-    /// <summary>Whether a friend match still waits for a player who is away, and his points in it.</summary>
+    /// <summary>Whether a friend match still waits for a player who is away, and his points in it; null when no round has counted.</summary>
     JsonObject LeftMatch(long uid, int room)
     {
         var last = history.LastRoundOf(uid, (int)RoomKind.Friend);
         return new()
         {
             ["waits"] = tables.RoomWhereSeated(uid)?.Id == room,
-            ["points"] = last?.HomeId == room ? history.Battle(last.BattleId).Sum(round => round.Changes.GetValueOrDefault(uid)) : 0,
+            ["points"] = last?.HomeId == room ? history.Battle(last.BattleId).Sum(round => round.Changes.GetValueOrDefault(uid)) : null,
         };
     }
 

@@ -64,7 +64,7 @@ public sealed partial class LobbyTests
             BasicRule = new() { RoundNum = 4, PlayerNum = 2 },
         };
         var room = desk.Say(new() { ReqCmd = "stage.home.create", ReqStageHomeCreate = created }).ResStageHomeCreate.HomeInfo.HomeId;
-        Assert.Equal("""{"waits":true,"points":0}""", Left(room));
+        Assert.Equal("""{"waits":true,"points":null}""", Left(room));
 
         string Left(int home) => desk.Ask("vmr/friend/left-match", $"&room={home}")["data"]!.ToJsonString();
     }

@@ -30,8 +30,14 @@ static class KeptSeat
             if (Json.Parse(asked.Text).Get("data") is not { } match || match.Bool("waits") || GuestSeat.TimeLeft == 0)
                 continue;
             GuestSeat.Leave();
+            Visits.Current.CloseWayBack();
             var host = seat.Host.Length > 0 ? Text.Literal(seat.Host) : "好友";
-            HostQuestion.Tell("牌局已经结束", $"和 {host} 的这场牌，您的总分是 {match.Long("points"):+0;-0;0}");
+            HostQuestion.Tell(
+                "牌局已经结束",
+                match.Get("points") == null
+                    ? $"和 {host} 的这场牌中断了，没打完的一局不算"
+                    : $"和 {host} 的这场牌，您的总分是 {match.Long("points"):+0;-0;0}"
+            );
         }
         App.PopWindowManager.OnLeftMatchEnded();
     }

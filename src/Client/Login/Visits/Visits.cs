@@ -25,7 +25,8 @@ public sealed class Visits
     /// <summary>Set once the player has read where his matches at friends' are recorded.</summary>
     const string RecordsKey = "visit.records-told";
 
-    HostQuestion? question;
+    HostQuestion? question,
+        wayBack;
     Task? following,
         knocking;
     Move? next;
@@ -210,7 +211,7 @@ public sealed class Visits
 
     void Tell(Setback setback)
     {
-        question = HostQuestion.Offer(setback.Title, setback.Advice, setback.Again, TryAgain);
+        question = wayBack = HostQuestion.Offer(setback.Title, setback.Advice, setback.Again, TryAgain);
 
         void TryAgain()
         {
@@ -223,6 +224,13 @@ public sealed class Visits
                         Go(setback.Visit);
                 });
         }
+    }
+
+    /// <summary>The match is over: the player is not asked any more whether to go back to it.</summary>
+    public void CloseWayBack()
+    {
+        if (wayBack.IsAlive())
+            wayBack!.Dismiss();
     }
 
     // ---- home ----
