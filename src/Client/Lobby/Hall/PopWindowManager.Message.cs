@@ -17,7 +17,10 @@ public sealed partial class PopWindowManager
             return;
         // It must neither take the place of another question nor lie below a result, where nobody would read it.
         var isAtTable = App.SceneController.GetCurSceneKey() == SceneConst.Game;
-        if (App.WindowManager.IsShow(WindowConst.SmallPopWindow) || isAtTable && PlayerReturn.LooksAtResult)
+        if (
+            App.WindowManager.IsShow(WindowConst.SmallPopWindow)
+            || isAtTable && (UnreadResult.Instance.IsComing || PlayerReturn.LooksAtResult)
+        )
         {
             InvokeLater(HandlePushMessage, BusyStep);
             return;

@@ -210,6 +210,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
             || m.ResHomeInputChat != null
             || m.ResAppTask2GetAward != null
             || m.PushAppTask2Info != null
+            || m.PushShowMessage != null // it waits by itself, and would be dropped with the table's messages
             || m.ResHomeMatch != null
         );
 
