@@ -15,6 +15,9 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
     /// <summary>The account note with a text for the player. A guest may not be back for many starts of this server.</summary>
     const string TextNote = "toRead";
 
+    /// <summary>Milliseconds until a player has read a text that waits for the windows before it.</summary>
+    const int TimeToRead = 20_000;
+
     readonly Dictionary<long, PbMessage> messages = [];
 
     /// <summary>Players who have just started the game, and when they were last heard before that.</summary>
@@ -47,7 +50,7 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
     public void SendText(IPlayerLink player)
     {
         if (starts.Remove(player.Uid, out var left))
-            tables.TellLastResult(player.Uid, left);
+            tables.TellKeptText(player.Uid, left);
         if (accounts.Find(player.Uid)!.Note(TextNote, "") is not { Length: > 0 } text)
             return;
         accounts.SetNote(player.Uid, TextNote, null);
@@ -57,10 +60,13 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
     /// <summary>The player reads the text at once, or when he is back.</summary>
     public void Tell(long uid, string text)
     {
-        if (gate.Find(uid) is { Online: true } player && !tables.IsEnding)
-            player.Send(new() { PushShowMessage = new() { Str = { text } } });
-        else
+        if (gate.Find(uid) is not { Online: true } player || tables.IsEnding)
+        {
             Keep(uid, text);
+            return;
+        }
+        player.Send(new() { PushShowMessage = new() { Str = { text } } });
+        tables.KeepText(uid, TimeToRead, text);
     }
 
     /// <summary>The player reads the text in the lobby or at a table, whichever he opens next.</summary>

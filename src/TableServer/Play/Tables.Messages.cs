@@ -13,8 +13,11 @@ public sealed partial class Tables
     /// <summary>For those whose room has closed before they asked for the snapshot: what they are told in its place.</summary>
     readonly Dictionary<long, PbMessage> insteadOfSnapshot = [];
 
-    /// <summary>How the last level or friend match of each player has ended, and when that stands on his screen. The room has closed by then.</summary>
-    readonly Dictionary<long, (long ShownAt, string Text)> lastResults = [];
+    /// <summary>
+    /// What a player reads when he starts the game again, such as how his last friend match has ended, if it was closed before the same stood
+    /// on his screen.
+    /// </summary>
+    readonly Dictionary<long, (long ShownAt, string Text)> textsForNextStart = [];
 
     /// <summary>The program ends. Rounds are played faster than anybody could watch, so players hear only how they end.</summary>
     internal bool IsEnding { get; private set; }
@@ -50,13 +53,16 @@ public sealed partial class Tables
     /// <summary>Call it with a round's result when the room closes now.</summary>
     /// <param name="text">What the player reads in its place when he starts the game again, if it was closed before the result has shown.</param>
     internal void KeepResult(long uid, Room room, Push_Desk_RoundEndInfo result, string text) =>
-        lastResults[uid] = (Loop.Uptime + RoundReveal.Time(result, room.IsQuick), text);
+        KeepText(uid, RoundReveal.Time(result, room.IsQuick), text);
+
+    /// <summary>Has the player read a text when he starts the game again, if it is closed within so many milliseconds.</summary>
+    internal void KeepText(long uid, int milliseconds, string text) => textsForNextStart[uid] = (Loop.Uptime + milliseconds, text);
 
     /// <summary>Call it when the player has started the game again, and when the program ends.</summary>
     /// <param name="left">When his client was last heard before that.</param>
-    internal void TellLastResult(long uid, long left)
+    internal void TellKeptText(long uid, long left)
     {
-        if (lastResults.Remove(uid, out var last) && left < last.ShownAt)
+        if (textsForNextStart.Remove(uid, out var last) && left < last.ShownAt)
             NoteForLater?.Invoke(uid, last.Text);
     }
 

@@ -163,7 +163,7 @@ public sealed class UnfinishedRoundTests : IDisposable
         await desk.DisposeAsync();
         await using var restarted = new Desk(dataFolder: files);
         Assert.Equal((left, cards), (restarted.Tickets, restarted.Server.Accounts.Item(restarted.Uid, MatchCard)));
-        Assert.Equal(end == "vote" ? 0 : 1, Notices(restarted).Count());
+        Assert.Single(Notices(restarted)); // he has had no time to read it before
     }
 
     /// <summary>Where the program ends: in the level, while the table still shows its end, and when the player has read the result.</summary>
