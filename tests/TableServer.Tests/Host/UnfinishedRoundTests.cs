@@ -77,6 +77,25 @@ public sealed class UnfinishedRoundTests : IDisposable
     }
 
     [Fact]
+    public async Task A_coin_round_whose_result_the_end_of_the_program_hides_is_told_at_the_next_start()
+    {
+        await using (var desk = new Desk(dataFolder: folder))
+        {
+            desk.Say(
+                new()
+                {
+                    ReqCmd = "stage.home.match",
+                    ReqHomeMatch = new() { ServerId = 10101 },
+                }
+            );
+            desk.Await(message => message.PushDeskRoundEndInfo);
+            desk.Loop.Advance(1000);
+        }
+        await using var restarted = new Desk(dataFolder: folder);
+        Assert.StartsWith("您离开的对局已结束", Assert.Single(Notices(restarted)));
+    }
+
+    [Fact]
     public async Task What_was_spent_or_given_for_a_round_goes_with_it()
     {
         await using var desk = new Desk(dataFolder: folder);
