@@ -8,6 +8,9 @@ public sealed partial class Tables
     /// <summary>A player who has not requested a snapshot within this many milliseconds is sent one anyway.</summary>
     const int LongestSilence = 6000;
 
+    /// <summary>Milliseconds in which a player reads a result. On a slow computer it also shows later than elsewhere.</summary>
+    const int TimeToRead = 3000;
+
     readonly Dictionary<long, Silence> silences = [];
 
     /// <summary>For those whose room has closed before they asked for the snapshot: what they are told in its place.</summary>
@@ -46,14 +49,14 @@ public sealed partial class Tables
     /// <param name="shownAt">When its result stood on the players' screens.</param>
     internal void TellUnseen(long uid, Room room, long shownAt, string text)
     {
-        if (RoomWhereSeated(uid) == room && linkOf(uid) is { } link && (IsEnding || !link.Online) && link.LastSign < shownAt)
+        if (RoomWhereSeated(uid) == room && linkOf(uid) is { } link && (IsEnding || !link.Online) && link.LastSign < shownAt + TimeToRead)
             NoteForLater?.Invoke(uid, text);
     }
 
     /// <summary>Call it with a round's result when the room closes now.</summary>
     /// <param name="text">What the player reads in its place when he starts the game again, if it was closed before the result has shown.</param>
     internal void KeepResult(long uid, Room room, Push_Desk_RoundEndInfo result, string text) =>
-        KeepText(uid, RoundReveal.Time(result, room.IsQuick), text);
+        KeepText(uid, RoundReveal.Time(result, room.IsQuick) + TimeToRead, text);
 
     /// <summary>Has the player read a text when he starts the game again, if it is closed within so many milliseconds.</summary>
     internal void KeepText(long uid, int milliseconds, string text) => textsForNextStart[uid] = (Loop.Uptime + milliseconds, text);

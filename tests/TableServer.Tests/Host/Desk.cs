@@ -97,6 +97,13 @@ sealed class Desk : IAsyncDisposable
     }
 
     /// <summary>Sends a message that may stay unanswered.</summary>
+    /// <summary>The player closes his program.</summary>
+    public void Disconnect()
+    {
+        connection.Drop();
+        Loop.Advance();
+    }
+
     public void Send(PbMessage message)
     {
         connection.Receive(message.ToByteArray());

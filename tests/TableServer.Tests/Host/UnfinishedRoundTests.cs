@@ -90,6 +90,7 @@ public sealed class UnfinishedRoundTests : IDisposable
             );
             desk.Await(message => message.PushDeskRoundEndInfo);
             desk.Loop.Advance(1000);
+            desk.Disconnect();
         }
         await using var restarted = new Desk(dataFolder: folder);
         Assert.StartsWith("您离开的对局已结束", Assert.Single(Notices(restarted)));
