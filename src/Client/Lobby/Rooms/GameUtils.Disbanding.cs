@@ -46,6 +46,7 @@ public static partial class GameUtils
         if (push.FinalInfo is { ItemList.Count: > 0 } final)
         {
             Table?.roundInfo?.RoundStatus = (int)RoundStatus.Final;
+            App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.roundEnd.HideStartBtn(); // no round follows
             UnreadResult.Instance.Tell(() =>
                 ShowSmallPopTips(
                     PopUpType.NORMAL,
