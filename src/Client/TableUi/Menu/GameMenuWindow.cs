@@ -243,6 +243,12 @@ public sealed class GameMenuWindow : BaseWindow
             overlay.OnExit();
             return;
         }
+        // Not during a win: its result would close the question.
+        UnreadResult.Instance.Tell(() => WarnBeforeQuitting(task));
+    }
+
+    static void WarnBeforeQuitting(MatchTaskInfo task)
+    {
         Statistic.QuitWarningShown();
         App.WindowManager.Open(
             WindowConst.SmallPopWindow,
