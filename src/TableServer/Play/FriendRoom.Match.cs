@@ -13,7 +13,8 @@ sealed partial class FriendRoom
     IReadOnlyList<long> members = [];
     IDisposable? nextRound;
     long beganAt,
-        nextRoundAt;
+        nextRoundAt,
+        resultShownAt;
     int battle,
         roundsToPlay,
         keptDeals;
@@ -71,6 +72,7 @@ sealed partial class FriendRoom
         }
         else
             result.BalanceCountdown = RoundReveal.Time(result, IsQuick) + TimeForResult;
+        resultShownAt = Loop.Uptime + RoundReveal.Time(result, IsQuick);
         if (isFinal)
             TellLast(new() { PushDeskRoundEndInfo = result });
         else
@@ -148,7 +150,12 @@ sealed partial class FriendRoom
         base.LeaveToAutoPlay();
     }
 
-    public override void EndWithProgram() => End(DisbandReason.ByOwner, Owner);
+    public override void EndWithProgram()
+    {
+        foreach (var row in Summary().ItemList)
+            Tables.TellUnseen(row.Uid, this, resultShownAt, $"您离开的好友房已结束，您的总分：{row.Point:+0;-0;0}");
+        End(DisbandReason.ByOwner, Owner);
+    }
 
     /// <summary>Also tells those whose connection is down, once they are back: the room is gone then.</summary>
     void TellLast(PbMessage message)

@@ -44,12 +44,17 @@ public sealed partial class Tables
 
     /// <summary>
     /// Has a player whose seat ends read when he is back how his last round has ended, if he cannot have seen it: he was away, or the
-    /// program ends.
+    /// program ends. A guest's own program goes on and shows it.
     /// </summary>
     /// <param name="shownAt">When its result stood on the players' screens.</param>
     internal void TellUnseen(long uid, Room room, long shownAt, string text)
     {
-        if (RoomWhereSeated(uid) == room && linkOf(uid) is { } link && (IsEnding || !link.Online) && link.LastSign < shownAt + TimeToRead)
+        if (
+            RoomWhereSeated(uid) == room
+            && linkOf(uid) is { } link
+            && (!link.Online || IsEnding && link.Entrance != Entrance.Guests)
+            && link.LastSign < shownAt + TimeToRead
+        )
             NoteForLater?.Invoke(uid, text);
     }
 

@@ -216,6 +216,30 @@ public sealed class UnfinishedRoundTests : IDisposable
         Assert.Equal(isTold ? [$"您离开的第1关已结束，闯关{(isWon ? "成功" : "失败")}"] : [], Notices(restarted));
     }
 
+    /// <summary>As with a level, see above.</summary>
+    [Theory]
+    [InlineData("playing", true)]
+    [InlineData("at its end", true)]
+    [InlineData("later", false)]
+    public async Task A_friend_round_whose_result_the_end_of_the_program_hides_is_told_at_the_next_start(string when, bool isTold)
+    {
+        await using (var desk = new Desk(dataFolder: folder))
+        {
+            BeginFriendMatch(desk);
+            if (when != "playing")
+                desk.Await(message => message.PushDeskRoundEndInfo);
+            if (when == "later")
+            {
+                desk.Loop.Advance(12_000);
+                desk.Send(new() { ReqCmd = "stage.player.info" });
+            }
+        }
+        await using var restarted = new Desk(dataFolder: folder);
+        Assert.Equal(1, Rounds(restarted));
+        var points = restarted.Server.Database.Number("SELECT change FROM seats WHERE uid = $1", restarted.Uid);
+        Assert.Equal(isTold ? [$"您离开的好友房已结束，您的总分：{points:+0;-0;0}"] : [], Notices(restarted));
+    }
+
     [Fact]
     public async Task A_friend_match_that_ends_because_somebody_stays_away_gives_back_its_card()
     {
