@@ -34,8 +34,8 @@ public sealed partial class TestControls
     /// <summary>The id of the player who signed in last.</summary>
     public long LastPlayer { get; private set; }
 
-    /// <summary>Whether a round that is not over can still change the player's balance, also at a table that he has left.</summary>
-    public bool IsAtStake(long uid) => tables.IsAtStake(uid, Currency.Coin) || tables.IsAtStake(uid, Currency.Bean);
+    /// <summary>The room whose round can still change the player's balance, also after he has left; 0 when there is none.</summary>
+    public int RoomWithStake(long uid) => (tables.TableWithStake(uid, Currency.Coin) ?? tables.TableWithStake(uid, Currency.Bean))?.Id ?? 0;
 
     /// <summary>Whether the player is told at once of what happens at his table. While the disk refuses to store it, nobody is.</summary>
     public bool Hears(long uid) => gate.Find(uid).Connection is { Silent: false } && server.Database.Stall is null;

@@ -118,7 +118,9 @@ sealed class BoxedGame : DrivenGame
     public RoundHistory History => (RoundHistory)server.History;
 
     /// <summary>Whether a running round can still change the player's balance.</summary>
-    public bool IsAtStake(long uid) => server.TestControls!.IsAtStake(uid);
+    public bool IsAtStake(long uid) => RoomWithStake(uid) != 0;
+
+    public int RoomWithStake(long uid) => server.TestControls!.RoomWithStake(uid);
 
     /// <summary>What the server knows of the table at which the player sits, if he can know it too.</summary>
     public TableServer.Play.Board? BoardSeenBy(long uid) => server.TestControls!.Hears(uid) ? server.TestControls.BoardOf(uid) : null;

@@ -17,7 +17,7 @@ sealed class ResultCheck(BoxedGame game, Action<Fault> tell)
     static readonly int[] kept = [(int)HomeType.GoldGame, (int)HomeType.FriendGame];
 
     (long Uid, long Battle, int Round) last;
-    bool wasAtStake;
+    int stake;
     float left,
         sinceTold = LongestSilence;
     string place = "";
@@ -39,10 +39,10 @@ sealed class ResultCheck(BoxedGame game, Action<Fault> tell)
         var uid = GameContext.Uid;
         var ended = kept.Select(kind => game.History.LastRoundOf(uid, kind)).OfType<KeptRound>().MaxBy(round => round.Ended);
         var now = (uid, ended?.BattleId ?? 0, ended?.RoundNumber ?? 0);
-        // Whose part in a coin match was over has seen how, and may have left.
-        if (now != last && last.Uid == uid && (ended?.HomeType == (int)HomeType.FriendGame || wasAtStake))
+        // Whose part in a coin match was over has seen how, and may have left for another.
+        if (now != last && last.Uid == uid && (ended?.HomeType == (int)HomeType.FriendGame || ended?.HomeId == stake))
             Expect();
-        (last, wasAtStake) = (now, game.IsAtStake(uid));
+        (last, stake) = (now, game.RoomWithStake(uid));
     }
 
     /// <summary>After each frame, since an impatient player closes a result at once.</summary>
