@@ -175,6 +175,9 @@ public sealed partial class Tables
         {
             message.PushHomeDisbanded = new() { HomeId = room.Id };
             message.PushDeskCoinUpdate = round;
+            // His next connection repeats it, since this one may be dead.
+            if (round != null && linkOf(uid) is { Online: true })
+                LastMessageSent?.Invoke(uid, new() { PushHomeDisbanded = message.PushHomeDisbanded, PushDeskCoinUpdate = round });
         }
         Send(uid, message);
     }

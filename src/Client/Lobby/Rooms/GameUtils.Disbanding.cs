@@ -41,6 +41,8 @@ public static partial class GameUtils
                 JoinRoomByClipboard(); // an invitation has waited for this
                 return;
             }
+            if (data.PushDeskCoinUpdate != null)
+                return; // he has read it already: a new connection repeats it
             model.roundStatus = ERoundStatus.RoundEnd;
         }
         if (push.FinalInfo is { ItemList.Count: > 0 } final)

@@ -46,7 +46,10 @@ public sealed class LeftMatch
     /// <summary>Handles the news that a seat has ended; false when it is not about the match that the player left.</summary>
     public bool TakeEnd(PbMessage message)
     {
-        if (room is not { } left || message.PushHomeDisbanded?.HomeId != left.HomeId)
+        // Only who has left gets the round's change with it. He is still at the table if the answer to his exit was lost.
+        var isAtTable =
+            message.PushDeskCoinUpdate != null && TableNow.IsCoinMatch && App.SceneController.GetCurSceneKey() == SceneConst.Game;
+        if ((room ?? (isAtTable ? TableNow.Model?.homeInfo : null)) is not { } left || message.PushHomeDisbanded?.HomeId != left.HomeId)
             return false;
         Forget();
         var change = message.PushDeskCoinUpdate?.UpdateInfo.GetValueOrDefault(GameContext.Uid)?.UpdateNum64 ?? 0;
