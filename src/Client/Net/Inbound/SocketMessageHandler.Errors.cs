@@ -147,10 +147,12 @@ public sealed partial class SocketMessageHandler
     static void CheckSeat(SocketErrno code)
     {
         ForgetRefusal();
-        if (UnreadResult.Instance.IsComing)
-            return; // the room has closed with its last round, whose result is about to show
         if (code is E_HOME_NOT_EXIST or E_HOME_STATUS_DISBAND)
-            GameUtils.ToastTips("该房间已解散");
+        {
+            // It may have closed with its last round, whose result is about to show.
+            if (!UnreadResult.Instance.IsComing)
+                GameUtils.ToastTips("该房间已解散");
+        }
         else if (code == E_HOME_OUT_NUMBER)
             GameUtils.ToastTips("该房间人数已满");
         else if (code == E_HOME_IN_GAME)
