@@ -485,6 +485,33 @@ public sealed class VisitTests : IDisposable
         }
     }
 
+    /// <summary>The program goes on only with the server that it knows, so he would read for ever that it does not answer.</summary>
+    [Fact]
+    public void A_player_whose_server_has_become_another_meanwhile_decides_about_it_at_the_login()
+    {
+        EnterLobby();
+        Uri address;
+        using (var server = new FriendsServer())
+        {
+            address = server.Address;
+            Game.Stage.Single<ClientSettings>().ServerAddress = $"{address}";
+            Game.Stage.Single<Web>().Known.Add(address.Host, server.Id);
+            var signedIn = false;
+            _ = ServerKey.Check(() => signedIn = true);
+            Game.Until(() => signedIn, "the login");
+
+            Game.Road.Refuses = true;
+            Game.Road.Cut();
+            Game.Until(() => Game.Find("SmallPopWindow/sureBtn") != null, "the notice", 20);
+            Assert.Equal("连接服务器失败，请重试", Game.Text("SmallPopWindow/tipsText"));
+        }
+        using var other = new FriendsServer(address.Port);
+        Game.Click("SmallPopWindow/sureBtn");
+        Game.Until(() => Game.Find("HostQuestion") != null, "the question", 20);
+        Assert.Equal("服务器和以前不一样了", Game.Text("HostQuestion/question"));
+        Assert.Equal(SceneConst.Loading, App.SceneController.GetCurSceneKey());
+    }
+
     [Fact]
     public void A_guest_whose_room_was_closed_reads_so_at_home()
     {

@@ -8,6 +8,15 @@ public static class ServerKey
 {
     static ProtectedStore Store => Stage.Current.Single<ProtectedStore>();
 
+    static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
+    static Web Web => Stage.Current.Single<Web>();
+
+    /// <summary>The server that the player has named, if it has a key. A guest's is none: it has just been found by its key.</summary>
+    static Uri? Named =>
+        Uri.TryCreate(Settings.ServerAddress, UriKind.Absolute, out var server) && Web.Known.Has(server) && !Visits.Current.IsGuest
+            ? server
+            : null;
+
     /// <summary>The key that the server at this address has shown before; empty when it has shown none.</summary>
     public static string Kept(Uri server) => Store.Get(NameOf(server));
 
@@ -15,16 +24,14 @@ public static class ServerKey
     /// <param name="signIn">Runs when it is the server that he knows. He decides himself when it is not, and waits while it does not answer.</param>
     public static async Task Check(Action signIn)
     {
-        var (settings, web) = (Stage.Current.Single<ClientSettings>(), Stage.Current.Single<Web>());
-        // A guest's server has just been found by its key.
-        if (!Uri.TryCreate(settings.ServerAddress, UriKind.Absolute, out var server) || !web.Known.Has(server) || Visits.Current.IsGuest)
+        if (Named is not { } server)
         {
             signIn();
             return;
         }
         App.LoginManager.InitLoginProgress();
         App.ViewManager.GetView<LoadingView>(ViewConst.Loading)?.ShowProgress();
-        var (kept, shown) = (Kept(server), await web.KeyOf(server, HostSearch.AnswerTime));
+        var (kept, shown) = (Kept(server), await Web.KeyOf(server, HostSearch.AnswerTime));
         if (shown == null)
             SmallPopWindow.ShowNotice("连接服务器失败，请重试", "重 试", () => _ = Check(signIn));
         else if (kept.Length == 0 || kept == shown)
@@ -41,13 +48,24 @@ public static class ServerKey
         void GoOn()
         {
             Store.Set(NameOf(server), shown);
-            settings.RemoteGame = shown;
+            Settings.RemoteGame = shown;
             if (shown.Length > 0)
-                web.Known.Add(server.IdnHost, shown);
+                Web.Known.Add(server.IdnHost, shown);
             else
-                web.Known.Remove(server.IdnHost);
+                Web.Known.Remove(server.IdnHost);
             signIn();
         }
+    }
+
+    /// <summary>
+    /// The connection is lost. If another server answers there by now, it can never be made again, so the player goes back to the login,
+    /// where he decides about that server.
+    /// </summary>
+    public static async Task CheckAgain()
+    {
+        if (Named is { } server && await Web.KeyOf(server, HostSearch.AnswerTime) is { } shown)
+            if (shown != Settings.RemoteGame && GameContext.loginSuccess)
+                GameUtils.Logout(true);
     }
 
     static string NameOf(Uri server) => $"server-key@{server.Authority}";

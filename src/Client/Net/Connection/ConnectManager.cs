@@ -171,6 +171,8 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         if (Visits.Current.IsRoomClosed)
             return; // he reads so, and has nothing to return to
         _ = Visits.Current.FollowHost();
+        if (!PlayerReturn.LooksAtResult)
+            _ = ServerKey.CheckAgain();
         GameUtils.HideNetToastTips(); // the two toasts would overlap
         if (Visits.Current.IsGuest && (App.Socket.HasServerEnded || PlayerReturn.LooksAtResult))
             TellHostGone();
@@ -226,6 +228,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     static void TryAgain(GameSocketType type)
     {
         TellAttempt();
+        _ = ServerKey.CheckAgain();
         App.GetSocketByType(type).Reconnect(true);
         // The server may have moved.
         if (type == GameSocketType.Game)
