@@ -29,7 +29,7 @@ done
 
 # Outside the repository, since it links to the whole disk, which tools that search the repository would follow.
 export WINEPREFIX=$(mktemp -d)
-trap 'wineserver -k; rm -rf "$WINEPREFIX"' EXIT
+trap 'wineserver -k || true; rm -rf "$WINEPREFIX"' EXIT
 export WINEDEBUG=-all LIBGL_ALWAYS_SOFTWARE=1 LC_ALL=C.UTF-8
 # No questions about a browser engine, no window for a crash, and no gamepads: their library crashes when it is unloaded.
 export WINEDLLOVERRIDES="mshtml=;winedbg.exe=d;xinput1_4="
