@@ -125,6 +125,23 @@ public sealed class NuisanceTests
         Assert.Equal([friend.Uid], noted);
     }
 
+    /// <summary>The owner's program ends with his game; the guest's own goes on, and shows him the result.</summary>
+    [Fact]
+    public void A_guest_who_sees_how_the_match_ends_does_not_read_it_later()
+    {
+        var (owner, friend) = OpenRoom(players: 2);
+        friend.Entrance = Entrance.Guests;
+        friend.Ask("stage.home.ready");
+        owner.Ask("stage.home.play");
+        house.Until(() => house.Played.Count == 1);
+        owner.LastSign = friend.LastSign = house.Loop.Uptime;
+        var noted = new List<long>();
+        house.Tables.NoteForLater = (uid, _) => noted.Add(uid);
+        var log = new ServerLog(null);
+        house.Tables.FinishRounds(new TableLoop(house.Loop, new Accounts.Database(null, log), log));
+        Assert.Equal([owner.Uid], noted);
+    }
+
     (Guest Owner, Guest Friend) OpenRoom(int players = 4)
     {
         var (owner, friend) = (house.Welcome(), house.Welcome(178_370));
