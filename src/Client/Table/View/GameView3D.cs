@@ -1,4 +1,5 @@
 using System.Numerics;
+using Google.Protobuf;
 using Lumora.Engine.World;
 using SkiaSharp;
 using static Lumora.Client.Table.TableNow;
@@ -178,6 +179,13 @@ public sealed partial class GameView3D : GameView
     {
         if (actionList != null)
             deal.Begin(actionList, Model?.wallInfo?.RemainCardNum ?? 0);
+    }
+
+    /// <summary>After a standstill the first draw can come before <see cref="TurnUp"/>, whose tile lay before the drawn one.</summary>
+    public override void DoPickup(IMessage data, Direction direction, bool isKong, bool checkCardCount)
+    {
+        deal.End();
+        base.DoPickup(data, direction, isKong, checkCardCount);
     }
 
     /// <summary>It is the next tile of the wall after the dealt ones.</summary>
