@@ -30,6 +30,9 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     /// <summary>When the server sent the last message that has changed the table. Later ones may wait behind an animation.</summary>
     public long ShownUntil { get; private set; }
 
+    /// <summary>The table still shows what came before the newest messages.</summary>
+    public bool IsBehind => messageArray.Count > 0;
+
     protected override void OnCreate() => RegisterHooks();
 
     // ---- hooks ----

@@ -80,7 +80,7 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
             Show();
         else if (isOpen)
             left = Pause;
-        else if (!IsComing || !IsShowingWin)
+        else if (!IsComing || !IsShowingWin && !App.SocketMessageHandler.IsBehind)
             left -= Stage.Clock.DeltaTime;
         if (left <= 0)
             End();
