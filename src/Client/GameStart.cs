@@ -10,13 +10,12 @@ public static class GameStart
     /// <param name="server">Base address of the game server; its own when empty.</param>
     /// <param name="isRemote">It is somebody else's server, which must not learn what signs the player in on his own.</param>
     /// <param name="move">What has led here from another server; null when the program starts.</param>
-    /// <param name="game">The key by which that server is known; empty when it has none, and null when it has not told yet.</param>
-    public static void Begin(string server = "", bool isRemote = false, Move? move = null, string? game = "")
+    public static void Begin(string server = "", bool isRemote = false, Move? move = null)
     {
         var settings = Stage.Current.Single<ClientSettings>();
-        (settings.ServerAddress, settings.IsRemote, settings.RemoteGame) = (server, isRemote, game ?? "");
-        if (game != "")
-            Stage.Current.Single<Web>().Known.Add(new Uri(server).IdnHost, game ?? "");
+        (settings.ServerAddress, settings.IsRemote) = (server, isRemote);
+        if (isRemote && server.Length > 0)
+            ServerKey.Insist(new(server), move?.Visit?.Game ?? ServerKey.Kept(new(server)));
         var scenes = Stage.Current.Scenes;
         foreach (var name in (string[])[SceneName.LoadingScene, SceneName.NewHallScene, SceneName.GameScene3D])
             scenes.Register(name, () => Templates.Instantiate(name));

@@ -72,7 +72,7 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
             BeginProgram(host, own);
         var server = visit?.Server ?? options.Server ?? own?.BaseAddress ?? settings.Server;
         machine.System.IsServerHere = visit == null && own != null || server?.IsLoopback == true;
-        GameStart.Begin(server?.ToString() ?? "", isRemote: own == null || visit != null, arrival, visit?.Game ?? KeyOf(server, own));
+        GameStart.Begin(server?.ToString() ?? "", isRemote: own == null || visit != null, arrival);
         if (!isEnding)
             window.Run(stage, new ExitQuestion(machine.Input, own, isGuest: visit != null).MayClose);
         var next = Visits.Current.Next;
@@ -82,12 +82,6 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
             window.KeepPicture(stage);
         return next;
     }
-
-    /// <summary>A friend's game has a key also when the player has typed its address; other servers have none.</summary>
-    static string? KeyOf(Uri? server, GameServer? own) =>
-        own != null || server is not { Scheme: "http" } ? ""
-        : ServerKey.Kept(server) is { Length: > 0 } kept ? kept
-        : Task.Run(() => KnownServers.AskForKey(server, TimeSpan.FromSeconds(2))).GetAwaiter().GetResult();
 
     void BeginProgram(DesktopHost host, GameServer? own)
     {

@@ -16,13 +16,16 @@ public sealed class KnownServers
 {
     readonly ConcurrentDictionary<string, string> keys = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>From now on only the server with this key is spoken to on this host, and nobody when the key is empty.</summary>
+    /// <summary>From now on only the server with this key is spoken to on this host, or whoever answers there when the key is empty.</summary>
     /// <param name="host">As <see cref="Uri.IdnHost"/> writes it.</param>
     /// <param name="key">As <see cref="AskForKey"/> tells it.</param>
-    public void Add(string host, string key) => keys[host] = key;
-
-    /// <summary>From now on whoever answers on this host is spoken to, in plain text.</summary>
-    public void Remove(string host) => keys.TryRemove(host, out _);
+    public void Add(string host, string key)
+    {
+        if (key.Length > 0)
+            keys[host] = key;
+        else
+            keys.TryRemove(host, out _);
+    }
 
     public bool Has(Uri server) => keys.ContainsKey(server.IdnHost);
 

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Lumora.TableServer;
 using IPAddress = System.Net.IPAddress;
+using WebProxy = System.Net.WebProxy;
 
 namespace Lumora.Client.Tests.Login;
 
@@ -439,7 +440,6 @@ public sealed class VisitTests : IDisposable
         var (settings, web) = (Game.Stage.Single<ClientSettings>(), Game.Stage.Single<Web>());
         web.Server = null;
         (settings.ServerAddress, settings.IsRemote) = ($"{address}", true);
-        web.Known.Add(address.Host, ""); // as the game begins when the server does not answer
         var signedIn = 0;
 
         _ = ServerKey.Check(() => signedIn++);
@@ -485,6 +485,30 @@ public sealed class VisitTests : IDisposable
         }
     }
 
+    /// <summary>In many offices only a proxy leads to a server, and it lets no key through.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_player_gets_in_where_no_key_was_ever_seen(bool isBehindProxy)
+    {
+        using var server = new PlainServer(0) { HangsUp = true };
+        var proxy = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy(server.Address);
+        try
+        {
+            Game.Stage.Single<Web>().Server = null;
+            var settings = Game.Stage.Single<ClientSettings>();
+            (settings.ServerAddress, settings.IsRemote) = (isBehindProxy ? "http://game.invalid:9100/server1/" : $"{server.Address}", true);
+            var signedIn = false;
+            _ = ServerKey.Check(() => signedIn = true);
+            Game.Until(() => signedIn, "the login", 20);
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = proxy;
+        }
+    }
+
     /// <summary>The program goes on only with the server that it knows, so he would read for ever that it does not answer.</summary>
     [Fact]
     public void A_player_whose_server_has_become_another_meanwhile_decides_about_it_at_the_login()
@@ -494,8 +518,8 @@ public sealed class VisitTests : IDisposable
         using (var server = new FriendsServer())
         {
             address = server.Address;
-            Game.Stage.Single<ClientSettings>().ServerAddress = $"{address}";
-            Game.Stage.Single<Web>().Known.Add(address.Host, server.Id);
+            var settings = Game.Stage.Single<ClientSettings>();
+            (settings.ServerAddress, settings.IsRemote) = ($"{address}", true);
             var signedIn = false;
             _ = ServerKey.Check(() => signedIn = true);
             Game.Until(() => signedIn, "the login");
@@ -624,6 +648,11 @@ public sealed class VisitTests : IDisposable
             _ = Serve();
         }
 
+        public Uri Address => new($"http://{listener.LocalEndpoint}/server1/");
+
+        /// <summary>Whether it closes the connection on a greeting that it can't read, instead of answering.</summary>
+        public bool HangsUp { get; init; }
+
         /// <summary>Whether it has been sent a request that it could read.</summary>
         public bool WasAsked { get; private set; }
 
@@ -639,6 +668,8 @@ public sealed class VisitTests : IDisposable
                 await stream.ReadAsync(got).ConfigureAwait(false);
                 var isRequest = got.AsSpan().StartsWith("GET "u8);
                 WasAsked |= isRequest;
+                if (HangsUp && !isRequest)
+                    continue;
                 var status = isRequest ? "200 OK" : "400 Bad Request";
                 await stream
                     .WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"))

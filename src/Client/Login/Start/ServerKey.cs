@@ -11,14 +11,24 @@ public static class ServerKey
     static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
     static Web Web => Stage.Current.Single<Web>();
 
-    /// <summary>The server that the player has named, if it has a key. A guest's is none: it has just been found by its key.</summary>
+    /// <summary>The server that the player has named, if it may have a key. A guest's is none: it has just been found by its key.</summary>
     static Uri? Named =>
-        Uri.TryCreate(Settings.ServerAddress, UriKind.Absolute, out var server) && Web.Known.Has(server) && !Visits.Current.IsGuest
+        Settings.IsRemote
+        && !Visits.Current.IsGuest
+        && Uri.TryCreate(Settings.ServerAddress, UriKind.Absolute, out var server)
+        && server.Scheme == "http"
             ? server
             : null;
 
     /// <summary>The key that the server at this address has shown before; empty when it has shown none.</summary>
     public static string Kept(Uri server) => Store.Get(NameOf(server));
+
+    /// <summary>From now on nothing goes to somebody else's server without this key, if it is not empty.</summary>
+    internal static void Insist(Uri server, string key)
+    {
+        Settings.RemoteGame = key;
+        Web.Known.Add(server.IdnHost, key);
+    }
 
     /// <summary>Asks the server for its key before the player signs in.</summary>
     /// <param name="signIn">Runs when it is the server that he knows. He decides himself when it is not, and waits while it does not answer.</param>
@@ -31,7 +41,10 @@ public static class ServerKey
         }
         App.LoginManager.InitLoginProgress();
         App.ViewManager.GetView<LoadingView>(ViewConst.Loading)?.ShowProgress();
-        var (kept, shown) = (Kept(server), await Web.KeyOf(server, HostSearch.AnswerTime));
+        var kept = Kept(server);
+        var shown = await Web.KeyOf(server, HostSearch.AnswerTime);
+        if (shown == null && kept.Length == 0 && await AnswersPlainly(server))
+            shown = "";
         if (shown == null)
             SmallPopWindow.ShowNotice("连接服务器失败，请重试", "重 试", () => _ = Check(signIn));
         else if (kept.Length == 0 || kept == shown)
@@ -48,14 +61,14 @@ public static class ServerKey
         void GoOn()
         {
             Store.Set(NameOf(server), shown);
-            Settings.RemoteGame = shown;
-            if (shown.Length > 0)
-                Web.Known.Add(server.IdnHost, shown);
-            else
-                Web.Known.Remove(server.IdnHost);
+            Insist(server, shown);
             signIn();
         }
     }
+
+    /// <summary>Some servers are only reached by a proxy, which lets no key through, and others hang up on who asks for one.</summary>
+    static async Task<bool> AnswersPlainly(Uri server) =>
+        (await WebRequest.Get($"{server}{UrlData.HttpServerInfo}").WithTimeOut(HostSearch.AnswerTime).Send()).Fault == WebFault.None;
 
     /// <summary>
     /// The connection is lost. If another server answers there by now, it can never be made again, so the player goes back to the login,
@@ -63,7 +76,7 @@ public static class ServerKey
     /// </summary>
     public static async Task CheckAgain()
     {
-        if (Named is { } server && await Web.KeyOf(server, HostSearch.AnswerTime) is { } shown)
+        if (Settings.RemoteGame.Length > 0 && Named is { } server && await Web.KeyOf(server, HostSearch.AnswerTime) is { } shown)
             if (shown != Settings.RemoteGame && GameContext.loginSuccess)
                 GameUtils.Logout(true);
     }
