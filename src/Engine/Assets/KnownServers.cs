@@ -16,18 +16,21 @@ public sealed class KnownServers
 {
     readonly ConcurrentDictionary<string, string> keys = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>From now on only the server with this key is spoken to on this host, or whoever answers there when the key is empty.</summary>
-    /// <param name="host">As <see cref="Uri.IdnHost"/> writes it.</param>
+    /// <summary>
+    /// From now on only the server with this key is spoken to at this host and port, or whoever answers there when the key is empty.
+    /// </summary>
     /// <param name="key">As <see cref="AskForKey"/> tells it.</param>
-    public void Add(string host, string key)
+    public void Add(Uri server, string key)
     {
         if (key.Length > 0)
-            keys[host] = key;
+            keys[PlaceOf(server)] = key;
         else
-            keys.TryRemove(host, out _);
+            keys.TryRemove(PlaceOf(server), out _);
     }
 
-    public bool Has(Uri server) => keys.ContainsKey(server.IdnHost);
+    public bool Has(Uri server) => keys.ContainsKey(PlaceOf(server));
+
+    static string PlaceOf(Uri server) => $"{server.IdnHost}:{server.Port}";
 
     /// <summary>Asks a server for its key. It proves to have it; empty when it has none, and null when nothing answers.</summary>
     public static async Task<string?> AskForKey(Uri server, TimeSpan patience)
@@ -58,7 +61,7 @@ public sealed class KnownServers
     internal async ValueTask<Stream> Connect(SocketsHttpConnectionContext target, CancellationToken end) =>
         await Encrypt(
                 await Connect(target.DnsEndPoint, end).ConfigureAwait(false),
-                key => keys.TryGetValue(target.InitialRequestMessage.RequestUri!.IdnHost, out var known) && key == known,
+                key => keys.TryGetValue(PlaceOf(target.InitialRequestMessage.RequestUri!), out var known) && key == known,
                 end
             )
             .ConfigureAwait(false);

@@ -424,11 +424,35 @@ public sealed class VisitTests : IDisposable
         using var friend = new FriendsServer();
         foreach (var (key, fault) in new[] { ("the key of another game", WebFault.Network), (friend.Id, WebFault.None) })
         {
-            Game.Stage.Single<Web>().Known.Add(friend.Address.Host, key);
+            Game.Stage.Single<Web>().Known.Add(friend.Address, key);
             var request = WebRequest.Get($"{friend.Address}server/ios-info").Send();
             Game.Until(() => request.Done, "the answer");
             Assert.Equal(fault, request.Fault);
         }
+    }
+
+    /// <summary>As when a friend's game stands on the computer of the server that the player has named.</summary>
+    [Fact]
+    public void Known_games_on_one_computer_keep_their_keys_and_their_sockets_have_them_too()
+    {
+        using FriendsServer own = new(),
+            friends = new();
+        var web = Game.Stage.Single<Web>();
+        web.Server = null;
+        ServerKey.Insist(own.Address, own.Id);
+        web.Known.Add(friends.Address, friends.Id);
+        foreach (var server in (FriendsServer[])[own, friends])
+        {
+            var request = WebRequest.Get($"{server.Address}server/ios-info").Send();
+            Game.Until(() => request.Done, "the answer");
+            Assert.Equal(WebFault.None, request.Fault);
+        }
+
+        using var stranger = new PlainServer(0);
+        App.Socket.InitServer($"ws://{stranger.Address.Authority}/");
+        App.Socket.Connect();
+        Game.Until(() => stranger.WasGreeted, "the connection");
+        Assert.False(stranger.WasAsked);
     }
 
     /// <summary>By its address alone it would take him for somebody else, and whoever stands on the way could read along.</summary>
@@ -653,7 +677,8 @@ public sealed class VisitTests : IDisposable
         /// <summary>Whether it closes the connection on a greeting that it can't read, instead of answering.</summary>
         public bool HangsUp { get; init; }
 
-        /// <summary>Whether it has been sent a request that it could read.</summary>
+        /// <summary>Whether it has been sent anything, and whether that was a request that it could read.</summary>
+        public bool WasGreeted { get; private set; }
         public bool WasAsked { get; private set; }
 
         public void Dispose() => listener.Dispose();
@@ -667,7 +692,7 @@ public sealed class VisitTests : IDisposable
                 var got = new byte[4096];
                 await stream.ReadAsync(got).ConfigureAwait(false);
                 var isRequest = got.AsSpan().StartsWith("GET "u8);
-                WasAsked |= isRequest;
+                (WasAsked, WasGreeted) = (WasAsked || isRequest, true);
                 if (HangsUp && !isRequest)
                     continue;
                 var status = isRequest ? "200 OK" : "400 Bad Request";

@@ -27,7 +27,7 @@ public static class ServerKey
     internal static void Insist(Uri server, string key)
     {
         Settings.RemoteGame = key;
-        Web.Known.Add(server.IdnHost, key);
+        Web.Known.Add(server, key);
     }
 
     /// <summary>Asks the server for its key before the player signs in.</summary>

@@ -20,7 +20,7 @@ static class KeptSeat
             if (App.SceneController.GetCurSceneKey() != SceneConst.Hall || session.Length == 0 || seat.Game.Length == 0)
                 continue;
             // Nobody else who answers there may learn the session.
-            Stage.Current.Single<Web>().Known.Add(seat.Server.IdnHost, seat.Game);
+            Stage.Current.Single<Web>().Known.Add(seat.Server, seat.Game);
             var asked = WebRequest
                 .Get($"{seat.Server}{Path}?&uid={uid}&session={Uri.EscapeDataString(session)}&room={seat.Room}")
                 .WithTimeOut(Step)

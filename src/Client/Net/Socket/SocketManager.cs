@@ -112,6 +112,9 @@ public sealed partial class SocketManager : BaseBehaviour
         StopConnectTimeout();
         Drop();
         loggedBadFrame = false;
+        // The server's sockets have ports of their own, and its key.
+        if (Uri.TryCreate(hostUrl, UriKind.Absolute, out var address))
+            Stage.Single<Web>().Known.Add(address, Stage.Single<ClientSettings>().RemoteGame);
         socket = new WebLine(hostUrl);
         socket.Opened += OnSocketOpen;
         socket.Received += OnReceiveMessage;
