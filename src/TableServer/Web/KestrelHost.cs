@@ -273,7 +273,9 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     {
         if (own == null)
             return null;
-        var (host, port) = (context.Request.Host.Host, context.Request.Host.Port);
+        // As he has written it: Request.Host would turn the ASCII form of a name into its own letters.
+        var asked = new HostString(context.Request.Headers.Host.ToString());
+        var (host, port) = (asked.Host, asked.Port);
         var isPlain = Uri.CheckHostName(host) != UriHostNameType.Unknown && port != null;
         var name = isPlain ? host : $"{context.Connection.LocalIpAddress}";
         // Each port keeps its distance from the others on the way.

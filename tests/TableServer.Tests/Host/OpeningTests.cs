@@ -436,6 +436,18 @@ public sealed class OpeningTests : IAsyncLifetime
         Assert.DoesNotContain(address.Authority, $"{await home.Get("server/ios-info")}", StringComparison.Ordinal);
     }
 
+    /// <summary>On the way, such a name is written in other letters ("电脑").</summary>
+    [Fact]
+    public async Task Answers_name_an_address_with_any_letters_as_it_was_written()
+    {
+        await server.Open(new(IPAddress.Loopback, FreePorts()));
+        using var friend = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(server.OpenAddress!, "server/ios-info"));
+        request.Headers.Host = $"xn--wnyy6w:{server.OpenAddress!.Port}";
+        using var answer = await friend.SendAsync(request);
+        Assert.Contains($"http://{request.Headers.Host}/", await answer.Content.ReadAsStringAsync(), StringComparison.Ordinal);
+    }
+
     [Fact]
     public async Task Ports_in_use_and_test_controls_keep_it_private()
     {
