@@ -80,9 +80,7 @@ public sealed record Options
 
     internal static Uri ReadServer(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out Uri? server) && server.Scheme is "http" or "https"
-            ? server.AbsolutePath == "/"
-                ? new(server, "server1/") // what all paths of a game server begin with
-                : server
+            ? new(server, server.AbsolutePath == "/" ? "server1/" : server.AbsolutePath.TrimEnd('/') + "/") // all its paths begin with this
             : throw new ArgumentException($"--server wants an address such as http://192.168.1.5:9100, not {text}.");
 
     static string ReadProfile(string text) =>

@@ -28,6 +28,12 @@ public class OptionsTests
     }
 
     [Theory]
+    [InlineData("http://192.168.1.5:9200/server1", "http://192.168.1.5:9200/server1/")]
+    [InlineData("https://game.example/server1/", "https://game.example/server1/")]
+    public void The_folder_of_a_server_ends_with_a_slash(string given, string address) =>
+        Assert.Equal(address, Options.Parse(["--server", given]).Server!.ToString());
+
+    [Theory]
     [InlineData("9100", "127.0.0.1:9100")]
     [InlineData("192.168.1.5:9100", "192.168.1.5:9100")]
     public void A_server_for_friends_stays_on_loopback_unless_an_address_is_given(string given, string place) =>
