@@ -5,6 +5,7 @@ using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Microsoft.Data.Sqlite;
+using HttpStatusCode = System.Net.HttpStatusCode;
 using IPEndPoint = System.Net.IPEndPoint;
 
 namespace Lumora.TableServer;
@@ -268,10 +269,13 @@ public sealed class GameServer : IAsyncDisposable
             if (request.Player is { } account && gate.Find(account.Uid) is { Online: true } player)
             {
                 player.Send(new() { ResCode = Gateway.StorageFault });
-                return new WebAnswer(500, "text/plain");
+                return new WebAnswer((int)HttpStatusCode.InsufficientStorage, "text/plain");
             }
             StorageFailed?.Invoke();
-            return WebAnswer.Json(Configurations.Write(Paths.Refuse(Gateway.StorageFault, "游戏数据无法保存，请清理磁盘空间后继续")));
+            // Only the owner can free the disk.
+            var reason =
+                request.Entrance == Entrance.Private ? "游戏数据无法保存，请清理磁盘空间后继续" : "服务器暂时无法保存数据，请稍后再试";
+            return WebAnswer.Json(Configurations.Write(Paths.Refuse(Gateway.StorageFault, reason)));
         }
     }
 

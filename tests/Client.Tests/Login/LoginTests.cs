@@ -181,6 +181,22 @@ public sealed class LoginTests : IDisposable
         Game.ServerNotes.Clear();
     }
 
+    [Theory]
+    [InlineData(false, "游戏数据无法保存，请清理磁盘空间后继续")]
+    [InlineData(true, "服务器暂时无法保存数据，请稍后再试")]
+    public void A_press_that_cannot_be_stored_says_whose_disk_is_full(bool isRemote, string reason)
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        Game.Advance(1);
+        Game.Stage.Single<ClientSettings>().IsRemote = isRemote;
+        Game.TestControls.Pull(new JsonObject { ["lever"] = "disk", ["full"] = true });
+        App.Http.Send("award", "vmr/app/update-award", new() { ["version"] = "3.3.5" }, true, HttpPriority.Click);
+        Game.Advance(0.5f);
+        Assert.Equal(reason, Game.Text("ToastWindow/tipsText"));
+        Game.ServerNotes.Clear();
+    }
+
     [Fact]
     public void A_session_that_nobody_answers_ends_in_the_question_too()
     {

@@ -1,3 +1,4 @@
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
@@ -103,10 +104,24 @@ public sealed class TableStorageTests
             Assert.All(desk.Take(), message => Assert.Equal(401, message.ResCode));
             // The paused step must be stored before anything that is based on older balances.
             full = false;
-            desk.Server.Ask($"vmr/app/update-award?version=3.3.5&session={desk.Session}", answer => Assert.Equal(500, answer.Status));
+            desk.Server.Ask($"vmr/app/update-award?version=3.3.5&session={desk.Session}", answer => Assert.Equal(507, answer.Status));
             desk.Loop.Advance();
             Assert.Equal(2, desk.TakeErrors().Count);
         }
+    }
+
+    [Theory]
+    [InlineData(Entrance.Private, "游戏数据无法保存，请清理磁盘空间后继续")]
+    [InlineData(Entrance.Public, "服务器暂时无法保存数据，请稍后再试")]
+    public async Task Only_the_owner_is_told_to_free_the_disk(Entrance entrance, string reason)
+    {
+        await using var desk = new Desk();
+        desk.Server.Database.BeforeWrite = () => ThrowIf(true);
+        WebAnswer? answer = null;
+        desk.Server.Ask(new WebRequest("login/game-login?&_t=22&code=fedcba9876543210") { Entrance = entrance }, got => answer = got);
+        desk.Loop.Advance();
+        Assert.Contains(reason, answer!.Text);
+        desk.TakeErrors();
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Text;
+using HttpStatusCode = System.Net.HttpStatusCode;
 
 namespace Lumora.Client.Net;
 
@@ -181,7 +182,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         needRetryRequst.RemoveAll(waiting => waiting.postId == data.postId);
         if (sent.Fault != WebFault.None)
         {
-            if (data.priority == HttpPriority.Click)
+            // A server that cannot store says so over the socket.
+            if (data.priority == HttpPriority.Click && sent.Status != (int)HttpStatusCode.InsufficientStorage)
                 GameUtils.ToastTips("当前网络不佳");
             OnHttpError(data, sent.Error);
             return;

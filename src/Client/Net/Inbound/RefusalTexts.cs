@@ -3,7 +3,9 @@ namespace Lumora.Client.Net;
 /// <summary>What the player reads when the server refuses a request.</summary>
 public static class RefusalTexts
 {
-    public const string CannotSave = "游戏数据无法保存，请清理磁盘空间后继续";
+    /// <summary>The disk is the player's own only when the server is.</summary>
+    public static string CannotSave =>
+        Stage.Current.Single<ClientSettings>().IsRemote ? "服务器暂时无法保存数据，请稍后再试" : "游戏数据无法保存，请清理磁盘空间后继续";
 
     static readonly Dictionary<SocketErrno, string> texts = new()
     {
@@ -63,7 +65,6 @@ public static class RefusalTexts
     /// <summary>Null for a refusal that the game does not put into words, or for which the window that asked has its own.</summary>
     public static string? Of(SocketErrno code) =>
         texts.GetValueOrDefault(code)
-        // The disk is the player's own only when the server is.
-        ?? (code == SocketErrno.E_DB_CONNECT_FAIL && !Stage.Current.Single<ClientSettings>().IsRemote ? CannotSave : null)
+        ?? (code == SocketErrno.E_DB_CONNECT_FAIL ? CannotSave : null)
         ?? Array.Find(answers, answer => answer.Code == code && App.Socket.HasJustAsked(answer.Route)).Text;
 }
