@@ -94,7 +94,16 @@ public sealed partial class DesktopHost
     async Task OpenFor(JsonNode? share)
     {
         isOpening = true;
-        var fault = await Open(OwnServer!);
+        string? fault;
+        try
+        {
+            fault = await Open(OwnServer!);
+        }
+        catch (Exception e)
+        {
+            stage.Log.Warn($"The game could not be opened to friends: {e}");
+            fault = "游戏遇到了问题。请重开游戏，再试一次";
+        }
         isOpening = false;
         if (fault != null)
             HostQuestion.Tell("没能打开", fault);

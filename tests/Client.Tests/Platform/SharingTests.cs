@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Lumora.Client.Tests.Login;
+using Lumora.Desktop.Host;
 using Lumora.TableServer;
 using Protocol;
 
@@ -203,6 +204,20 @@ public sealed class SharingTests : IDisposable
             Game.Advance(0.005f);
         Assert.NotInRange(own.OpenAddress!.Port, 9100, 9139);
         others.ForEach(other => other.Dispose());
+    }
+
+    [Fact]
+    public void Whatever_keeps_the_game_closed_the_player_reads_so_and_may_try_again()
+    {
+        _ = new DesktopHost(settings: new() { NetworkAddress = "nowhere" }) { OwnServer = Game.Server };
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Game.Stage.Single<OpenGame>().LetIn();
+            Game.Advance(0.5f);
+            Assert.Equal("没能打开", Game.Text("HostQuestion/question"));
+            Game.Click("HostQuestion/hostNo");
+            Game.Advance(0.5f);
+        }
     }
 
     [Theory]
