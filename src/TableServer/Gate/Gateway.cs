@@ -27,6 +27,9 @@ sealed class Gateway
     /// <summary>Clients send a heartbeat every ten seconds; one that is silent for this many milliseconds is disconnected.</summary>
     const int IdleTimeout = 25_000;
 
+    /// <summary>In bytes. The longest that the client sends, to create a room, has 300.</summary>
+    const int LongestRequest = 2048;
+
     /// <summary>How often dead connections are looked for, in milliseconds.</summary>
     const int CheckInterval = 5000;
 
@@ -100,12 +103,7 @@ sealed class Gateway
         if (!connection.Open || connection.Refused)
             return;
         connection.Heard = Loop.Uptime;
-        PbMessage request;
-        try
-        {
-            request = PbMessage.Parser.ParseFrom(frame);
-        }
-        catch (InvalidProtocolBufferException)
+        if (ForeignMessage.Read(frame, LongestRequest) is not { } request)
         {
             log.Note($"A frame of {frame.Length} bytes is no message; the connection is closed.");
             connection.Close(WebSocketCloseStatus.InvalidMessageType, "not a message");
