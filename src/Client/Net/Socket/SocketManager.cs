@@ -1,5 +1,4 @@
 using System.Collections;
-using Google.Protobuf;
 
 namespace Lumora.Client.Net;
 
@@ -144,15 +143,10 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnReceiveMessage(WebLine line, byte[] frame)
     {
-        PbMessage message;
-        try
-        {
-            message = ProtobufUtils.UnserializePbMsg(frame);
-        }
-        catch (InvalidProtocolBufferException e)
+        if (ProtobufUtils.UnserializePbMsg(frame) is not { } message)
         {
             if (!loggedBadFrame)
-                Log.Warn($"A frame of {frame.Length} bytes is no message and was dropped, like any that follows: {e.Message}");
+                Log.Warn($"A frame of {frame.Length} bytes is no message and was dropped, like any that follows.");
             loggedBadFrame = true;
             return;
         }
