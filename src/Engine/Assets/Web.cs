@@ -27,6 +27,12 @@ public sealed class Web : IDisposable
     /// <summary>The servers that are known by their key.</summary>
     public KnownServers Known { get; } = new();
 
+    /// <summary>
+    /// Hosts and ports that may be asked beside the known servers; null for all. A friend's game names the addresses of pictures and
+    /// files, and could have its guest's computer ask his router.
+    /// </summary>
+    public IReadOnlyList<string>? Others { get; set; }
+
     /// <summary>A stub for tests; returning null sends the request on. The answer arrives with the next frame.</summary>
     public Func<WebRequest, WebAnswer?>? Answer { get; set; }
 
@@ -93,7 +99,10 @@ public sealed class Web : IDisposable
         return new(handler) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
-    HttpClient ClientFor(Uri address) => (Known.Has(address) ? toKnown : toOthers).Value;
+    HttpClient ClientFor(Uri address) =>
+        Known.Has(address) ? toKnown.Value
+        : Others?.Contains(address.Authority) != false ? toOthers.Value
+        : throw new HttpRequestException("this server may not be asked here");
 
     internal void Send(WebRequest request, CancellationToken aborted)
     {

@@ -166,4 +166,24 @@ public sealed class PlayerCardTests : IDisposable
         Assert.Equal(10, seen.Count);
         Assert.InRange(seen.Sum(picture => picture.DecodedPixels), 0, AsyncImageManager.MostPixels);
     }
+
+    [Fact]
+    public void Portraits_from_somebody_elses_server_take_no_place_on_the_disk()
+    {
+        using var picture = new SkiaSharp.SKBitmap(8, 8);
+        var file = picture.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100).ToArray();
+        table.Game.Stage.Single<Web>().Answer = request => request.Url.Contains("portrait") ? WebAnswer.Of(file) : null;
+        var portrait = App.WindowManager.Open<SelectAvatarWindow>(WindowConst.SelectAvatarWindow, 1)!.Avatar;
+        var folder = new DirectoryInfo(AsyncImageManager.Instance.path);
+        var before = folder.GetFiles().Length;
+        foreach (var isRemote in (bool[])[true, false])
+        {
+            table.Game.Stage.Single<ClientSettings>().IsRemote = isRemote;
+            var isThere = false;
+            portrait.SetAsyncUrl($"http://192.0.2.1/portrait-{isRemote}.png", () => isThere = true);
+            table.Game.Until(() => isThere, "the portrait");
+        }
+        table.Game.Until(() => folder.GetFiles().Length > before, "the file");
+        Assert.Equal(before + 1, folder.GetFiles().Length);
+    }
 }

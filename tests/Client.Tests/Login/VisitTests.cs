@@ -560,6 +560,21 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(SceneConst.Loading, App.SceneController.GetCurSceneKey());
     }
 
+    /// <summary>It names the addresses of portraits, and one of them could change something in his router.</summary>
+    [Fact]
+    public void A_friends_game_sends_its_guest_nowhere_else()
+    {
+        Visit(room: 100015);
+        var address = FreeAddress();
+        using var other = new PlainServer(address.Port);
+        var request = WebRequest.Get($"{address}portrait.png").Send();
+        Game.Until(() => request.Done, "the answer");
+        Assert.Equal((WebFault.Network, false), (request.Fault, other.WasAsked));
+
+        AndroidVersionManager.doUpdate("""{"data":{"updateType":1,"version":"99.0","targetUrl":"https://example.com"}}""");
+        Assert.False(AndroidVersionManager.need_update);
+    }
+
     [Fact]
     public void A_guest_whose_room_was_closed_reads_so_at_home()
     {

@@ -122,7 +122,8 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
             image.LoadFailed |= image.CheckSameUrl(url);
             yield break;
         }
-        if (source == url && IsUseFile())
+        // Somebody else's server could fill the disk.
+        if (source == url && IsUseFile() && !Stage.Single<ClientSettings>().IsRemote)
             Store(urlCode, request.Data);
         if (!image.IsAlive() || actionDoneDic.GetValueOrDefault(image.GetImageId()) != urlCode || image.curUrl != url)
         {

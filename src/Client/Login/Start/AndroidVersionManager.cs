@@ -37,7 +37,8 @@ public static class AndroidVersionManager
         var data = Json.Parse(obj).Object("data");
         if (data != null)
             App.NoticeManager.versionInfo = Json.Parse<BeanVersionInfo>(data.ToJsonString());
-        if (data == null || data.Int("updateType") != HasUpdate)
+        // A friend's game could send its guest to any page.
+        if (data == null || data.Int("updateType") != HasUpdate || Visits.Current.IsGuest)
         {
             Log.Debug("没有更新信息");
             GoOn();

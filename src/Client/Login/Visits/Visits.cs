@@ -70,6 +70,9 @@ public sealed class Visits
         (DeviceLocation.Instance.EnabledByUser, DeviceLocation.Instance.LastFix) = (move.Location != null, move.Location);
         if (Visit != null)
         {
+            var own = Stage.Current.Single<ClientSettings>();
+            string[] services = [own.MapAddress, own.BundleHost, own.AnalyticsAddress, own.CloudStorageHost];
+            Stage.Current.Single<Web>().Others = [.. services.Where(each => each.Length > 0).Select(each => new Uri(each).Authority)];
             PlatformUtils.SetFriendRoomId(Visit.Room);
             // He has agreed to go there, so he need not press the login button.
             App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");
