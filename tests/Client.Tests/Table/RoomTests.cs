@@ -216,6 +216,36 @@ public sealed class RoomTests : IDisposable
         Assert.False(table.Logic.IsVoicing);
     }
 
+    [Fact]
+    public void Who_speaks_without_end_is_not_heard_for_long_and_no_more_once_he_has_left()
+    {
+        Deal();
+        foreach (var speaker in Enumerable.Repeat(1002, 30).Append(1003))
+            table.Tell(
+                new()
+                {
+                    PushStageVoiceChat = new()
+                    {
+                        Sender = speaker,
+                        Msg = new() { Duration = 1000 },
+                    },
+                }
+            );
+        Assert.InRange(table.Logic.VoiceList.Count, 2, 6);
+        table.Tell(
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = ScriptedTable.Room,
+                    PlayerInfo = new() { Uid = 1002 },
+                    HomeInfo = table.Model.homeInfo,
+                },
+            }
+        );
+        Assert.Equal([TableSeats.SeatOf(1003)], table.Logic.VoiceList.Select(said => said.dir));
+    }
+
     // ---- tips ----
 
     [Theory]

@@ -10,6 +10,9 @@ public sealed partial class GameController
     /// <summary>In milliseconds; the music and the queue wait as long as a clip claims to last.</summary>
     const int LongestVoice = 12_000;
 
+    /// <summary>So many voice messages of one player wait at a time, or nobody else would be heard.</summary>
+    const int MostWaiting = 3;
+
     /// <summary>False for some seconds after the local player has spoken.</summary>
     bool canChat = true;
 
@@ -92,7 +95,8 @@ public sealed partial class GameController
         var said = new VoiceData(voice.Data.ToByteArray(), TableSeats.SeatOf(chat.Sender), (int)voice.Duration, chat.ClBubbleId);
         if (IsVoicing)
         {
-            VoiceList.Add(said);
+            if (VoiceList.Count(waiting => waiting.dir == said.dir) < MostWaiting)
+                VoiceList.Add(said);
             return;
         }
         App.AudioManager.StopMusic();

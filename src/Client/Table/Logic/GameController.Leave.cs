@@ -19,6 +19,8 @@ public sealed partial class GameController
         {
             if (exit.HomeId != room.HomeId || !AtTheTable)
                 return;
+            var seat = TableSeats.SeatOf(player.Uid);
+            VoiceList.RemoveAll(said => said.dir == seat);
             Model.homeInfo = exit.HomeInfo ?? room;
             Overlay?.UpdateUI();
         }
