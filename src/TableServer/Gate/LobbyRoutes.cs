@@ -107,7 +107,8 @@ sealed class LobbyRoutes(
     void Relay(IPlayerLink player, PbMessage request)
     {
         var relayed = request.ReqHttpRequest ?? new();
-        if (relayed.Cmd == "vmr/config/get")
+        var asked = new WebRequest(relayed.Cmd + "?" + relayed.Param) { Entrance = player.Entrance };
+        if (asked.Path == "vmr/config/get")
         {
             // Guests download them. So large a message is made anew each time, and who asks without end makes the owner's game stutter.
             if (player.Entrance == Entrance.Guests)
@@ -119,7 +120,7 @@ sealed class LobbyRoutes(
             player.Send(ConfigurationPush(names));
             return;
         }
-        var answer = paths.Relay(new WebRequest(relayed.Cmd + "?" + relayed.Param) { Entrance = player.Entrance }, player.Uid);
+        var answer = paths.Relay(asked, player.Uid);
         player.Send(
             new PbMessage
             {

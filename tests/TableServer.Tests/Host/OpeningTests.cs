@@ -109,6 +109,11 @@ public sealed class OpeningTests : IAsyncLifetime
                 },
                 new()
                 {
+                    ReqCmd = "stage.player.http_request",
+                    ReqHttpRequest = new() { Cmd = "/vmr/config/get", Param = "name=home_config" },
+                },
+                new()
+                {
                     ReqCmd = "home.home.record_info",
                     ReqHomeUserRecordInfo = new() { TargetUid = host.Uid },
                 },
