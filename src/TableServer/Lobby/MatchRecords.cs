@@ -12,7 +12,8 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     : IFeature
 {
     const int MostInPage = 50,
-        MostPlayers = 4;
+        MostPlayers = 4,
+        MostDays = 10_000;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -80,7 +81,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
 
     PbMessage Page(long uid, Req_Stage_FriendRoomRecord asked, Entrance entrance)
     {
-        var (from, until) = Period(asked.Days, entrance);
+        var (from, until) = Period(Math.Clamp(asked.Days, -MostDays, MostDays), entrance);
         var matches = Matches(uid, from, until);
         var answer = new Res_Stage_FriendRoomRecord
         {

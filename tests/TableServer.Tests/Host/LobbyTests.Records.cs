@@ -118,15 +118,17 @@ public sealed partial class LobbyTests
         ).ResStageFriendRoomRecord;
         var match = Assert.Single(page.FriendRoomRecord);
         Assert.Equal((12, 2, 4), (page.TotalPoint, match.Round, match.TotalRound));
-        Assert.Empty(
-            desk.Say(
-                new PbMessage
-                {
-                    ReqCmd = "stage.player.friend_room_record_new",
-                    ReqStageFriendRoomRecord = new() { Count = 12, Days = 2 },
-                }
-            ).ResStageFriendRoomRecord.FriendRoomRecord
-        );
+        foreach (var (days, count) in new[] { (2, 0), (int.MaxValue, 0), (int.MinValue, 1) })
+            Assert.Equal(
+                count,
+                desk.Say(
+                    new PbMessage
+                    {
+                        ReqCmd = "stage.player.friend_room_record_new",
+                        ReqStageFriendRoomRecord = new() { Count = 12, Days = days },
+                    }
+                ).ResStageFriendRoomRecord.FriendRoomRecord.Count
+            );
         var rounds = desk.Say(
             new PbMessage
             {
