@@ -42,7 +42,7 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
             (IsComing, left) = (true, LongestWin);
     }
 
-    /// <summary>Follows an answer of the server away from the table, now or when the player has read the result.</summary>
+    /// <summary>Leads away from the table, or asks whether to, now or when the player has read the result.</summary>
     public void Leave(Action way)
     {
         // In an open result he asks anew for what he wants then.

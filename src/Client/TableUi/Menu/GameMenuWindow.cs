@@ -244,7 +244,7 @@ public sealed class GameMenuWindow : BaseWindow
             return;
         }
         // Not during a win: its result would close the question.
-        UnreadResult.Instance.Tell(() => WarnBeforeQuitting(task));
+        UnreadResult.Instance.Leave(() => WarnBeforeQuitting(task));
     }
 
     static void WarnBeforeQuitting(MatchTaskInfo task)
