@@ -291,12 +291,25 @@ public sealed class VisitTests : IDisposable
         Assert.Null(Game.Find(No));
         Assert.Equal(0, BaseWindow.CurDisplayWindowCount); // no greeting keeps him from returning
         Assert.NotNull(Game.Find("keptSeatBtn"));
+        Game.Advance(GuestSeat.LongestAbsence - 10); // the friend's game has missed him a little later
         isOver = true;
         Game.Advance(6);
         Assert.Equal("和 阿明 的这场牌，您的总分是 +12", Game.Text("HostQuestion/detail"));
         Assert.Null(Game.Find("keptSeatBtn"));
         Game.Click(No);
         Game.Until(() => BaseWindow.CurDisplayWindowCount > 0, "the greeting", 5);
+    }
+
+    [Fact]
+    public void Greetings_come_after_a_restart_when_the_match_at_a_friends_waits_no_longer()
+    {
+        EnterLobby();
+        GuestSeat.Take(new(new("http://127.0.0.2:9/"), 100015, "阿明"), 30);
+        start.Again();
+        start.UntilHall();
+        Game.Advance(6);
+        Assert.Equal(0, BaseWindow.CurDisplayWindowCount);
+        Game.Until(() => BaseWindow.CurDisplayWindowCount > 0, "the greeting", 40);
     }
 
     [Fact]

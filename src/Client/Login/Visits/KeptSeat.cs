@@ -11,10 +11,11 @@ static class KeptSeat
     const string Path = "vmr/friend/left-match";
 
     /// <param name="uid">The guest's id in his friend's game.</param>
-    /// <param name="session">What he is signed in with there.</param>
+    /// <param name="session">What he is signed in with there; empty if his program has ended since.</param>
     public static IEnumerator Watch(long uid, string session)
     {
-        while (GuestSeat.TimeLeft > 0 && GuestSeat.Visit is { } seat)
+        var waits = false; // the friend's game counts the time from when it misses him
+        while ((GuestSeat.TimeLeft > 0 || waits) && GuestSeat.Visit is { } seat)
         {
             yield return Wait.Seconds(Step);
             if (App.SceneController.GetCurSceneKey() != SceneConst.Hall || session.Length == 0 || seat.Game.Length == 0)
@@ -27,7 +28,9 @@ static class KeptSeat
                 .WithLimit(1000)
                 .Send();
             yield return asked;
-            if (Json.Parse(asked.Text).Get("data") is not { } match || match.Bool("waits") || GuestSeat.TimeLeft == 0)
+            var match = Json.Parse(asked.Text).Get("data");
+            waits = match.Bool("waits");
+            if (match == null || waits)
                 continue;
             GuestSeat.Leave();
             Visits.Current.CloseWayBack();

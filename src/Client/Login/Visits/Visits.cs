@@ -176,6 +176,7 @@ public sealed class Visits
         var isLost = GuestSeat.IsLost;
         if (GuestSeat.TimeLeft == 0)
             GuestSeat.Leave();
+        App.MainController.StartRoutine(KeptSeat.Watch(0, "")); // the lobby's greetings wait for its end
         var found = await FindRoom(seat.Room, seat.Game);
         if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
             return;
