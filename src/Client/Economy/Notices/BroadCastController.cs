@@ -126,16 +126,16 @@ public sealed class BroadCastController : BaseController
             broadData.Add(broad);
     }
 
-    /// <summary>Turns a time in China such as "2024-1-1 0:00" into Unix seconds; 0 when it cannot be read.</summary>
+    /// <summary>Turns a local time such as "2024-1-1 0:00" into Unix seconds; 0 when it cannot be read.</summary>
     public static long HandleTime(string text) =>
         DateTimeOffset.TryParseExact(
             text,
             ["yyyy-M-d H:m", "yyyy-M-d H:m:s"],
             CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeUniversal,
+            DateTimeStyles.AssumeLocal,
             out var time
         )
-            ? time.ToUnixTimeSeconds() - GameUtils.GetAreaTime() * 3600
+            ? time.ToUnixTimeSeconds()
             : 0;
 
     public void InitBroadStack()
