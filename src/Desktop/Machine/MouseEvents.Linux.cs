@@ -99,10 +99,13 @@ abstract unsafe partial class MouseEvents
         void Run()
         {
             byte* any = stackalloc byte[LargestEvent];
-            while (true)
+            while (AwaitServer(display))
             {
-                XNextEvent(display, any);
-                Read((Cookie*)any);
+                while (XPending(display) > 0)
+                {
+                    XNextEvent(display, any);
+                    Read((Cookie*)any);
+                }
             }
         }
 

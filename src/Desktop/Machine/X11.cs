@@ -28,6 +28,16 @@ public static unsafe class X11
         return XPending(display) > 0;
     }
 
+    /// <summary>Waits until the server sends something. False when it has ended: who reads on ends the program, in whatever thread he is.</summary>
+    public static bool AwaitServer(nint display)
+    {
+        const int Broken = 8,
+            HungUp = 16;
+        var source = new Source { File = XConnectionNumber(display), Events = 1 };
+        _ = poll(&source, 1, Timeout.Infinite);
+        return (source.Happened & (Broken | HungUp)) == 0;
+    }
+
     [DllImport(LibX11)]
     public static extern nint XOpenDisplay(nint name);
 
