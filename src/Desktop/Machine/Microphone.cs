@@ -7,11 +7,11 @@ namespace Lumora.Desktop.Machine;
 /// <summary>The machine's default recording device. It is open only while the player talks.</summary>
 public sealed unsafe class Microphone : IMicrophone
 {
-    /// <summary>Milliseconds to wait for the device to close. When the sound server ends during a recording, it never does.</summary>
-    const int LongestClose = 1000;
+    /// <summary>Milliseconds to wait for the sound server: it may hang, and when it ends during a recording, the device never closes.</summary>
+    const int LongestWait = 1000;
 
-    /// <summary>While a device closes, the library would let nobody open another.</summary>
-    static Task closing = Task.CompletedTask;
+    /// <summary>While a device opens or closes, the library would let nobody open another.</summary>
+    static Task busy = Task.CompletedTask;
 
     SDL_AudioStream* stream;
 
@@ -50,19 +50,31 @@ public sealed unsafe class Microphone : IMicrophone
 
     bool Open()
     {
-        if (!closing.IsCompleted)
+        if (!busy.Wait(LongestWait))
             return false;
+        var opening = Task.Run(OpenStream);
+        busy = opening;
+        if (opening.Wait(LongestWait))
+            stream = (SDL_AudioStream*)opening.Result;
+        else
+            busy = opening.ContinueWith(late => Close(late.Result));
+        return stream != null;
+    }
+
+    /// <summary>0 when there is no device.</summary>
+    static nint OpenStream()
+    {
         try
         {
             // The PulseAudio driver loses most of a recording from some sources. The environment variable of the same name still wins.
             if (OperatingSystem.IsLinux())
                 SDL_SetHint("SDL_AUDIO_DRIVER", "pipewire,alsa,pulseaudio");
             if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-                return false;
+                return 0;
         }
         catch (DllNotFoundException)
         {
-            return false;
+            return 0;
         }
         var form = new SDL_AudioSpec
         {
@@ -70,8 +82,7 @@ public sealed unsafe class Microphone : IMicrophone
             channels = 1,
             freq = VoiceClip.Rate,
         };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &form, null, 0);
-        return stream != null;
+        return (nint)SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &form, null, 0);
     }
 
     void Release()
@@ -80,7 +91,8 @@ public sealed unsafe class Microphone : IMicrophone
             return;
         var old = (nint)stream;
         stream = null;
-        closing = Task.Run(() => SDL_DestroyAudioStream((SDL_AudioStream*)old));
-        closing.Wait(LongestClose);
+        busy = Task.Run(() => Close(old));
     }
+
+    static void Close(nint stream) => SDL_DestroyAudioStream((SDL_AudioStream*)stream);
 }
