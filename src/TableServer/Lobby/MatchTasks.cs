@@ -10,8 +10,15 @@ namespace Lumora.TableServer.Lobby;
 /// The daily coin-table tasks, done in order; each needs a number of consecutive rounds, which a long break interrupts. A finished task
 /// waits until it is claimed, and the next day's tasks with it.
 /// </summary>
-sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashier, DailyCounters days, Tables tables, Gateway gate)
-    : IFeature
+sealed class MatchTasks(
+    AccountStore accounts,
+    Database database,
+    Cashier cashier,
+    DailyCounters days,
+    Tables tables,
+    Gateway gate,
+    UnfinishedRounds unfinished
+) : IFeature
 {
     const int NothingDue = 5006;
     const int LongestBreakMs = 120_000;
@@ -39,14 +46,15 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         tables.CoinRoundShown += (uid, begins) =>
-            accounts.InTransaction(() => Tell(uid, begins ? progress.Update(uid, Begin) : progress.Get(uid)));
+            accounts.InTransaction(() => Tell(uid, begins ? progress.Update(uid, own => Begin(uid, own)) : progress.Get(uid)));
         hooks.OnRoundEnd(Count);
         routes.On("stage.player.get_apptask2_awards", Claim);
     }
 
-    void Begin(Progress own)
+    void Begin(long uid, Progress own)
     {
         var hadBreak = accounts.Now - own.LastRoundEnd > LongestBreakMs;
+        var wasCutOff = unfinished.CutOff.Remove(uid);
         own.InRound = true;
         if (IsFinished(own))
             return;
@@ -54,7 +62,7 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
         // while the clock ran ahead.
         if (own.Day > days.Today || hadBreak && own.Day < days.Today)
             (own.Day, own.Claimed, own.Rounds) = (days.Today, 0, 0);
-        else if (hadBreak)
+        else if (hadBreak && !wasCutOff)
             own.Rounds = 0;
     }
 

@@ -67,6 +67,9 @@ sealed class UnfinishedRounds(
             });
     }
 
+    /// <summary>Players whose last round a crash has cut off.</summary>
+    public HashSet<long> CutOff { get; } = [];
+
     /// <summary>A player has spent something in this room's round, or for the one that it plays next.</summary>
     public void NoteSpent(Room room, long uid, int goods, long count) => Note(room.Id, uid, goods, "", -count);
 
@@ -123,14 +126,18 @@ sealed class UnfinishedRounds(
     void Undo()
     {
         var changes = Changes("FROM round_changes");
-        var players = database.All("SELECT uid FROM friend_matches", row => row.GetInt64(0)).Concat(changes.Select(change => change.Uid));
+        var friends = database.All("SELECT uid FROM friend_matches", row => row.GetInt64(0));
         var shielded = shields.Keep();
-        foreach (var uid in players.Where(uid => uid >= AccountStore.FirstPerson).Distinct())
-            lastMessages.Keep(
-                uid,
-                "上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原"
-                    + (shielded.Contains(uid) ? "；复活时买的金钟罩，下一局血流、血战或无限胡里继续有效" : "")
-            );
+        CutOff.UnionWith(friends.Concat(changes.Select(change => change.Uid)).Where(uid => uid >= AccountStore.FirstPerson));
+        foreach (var uid in CutOff)
+        {
+            // A friend match may have been between two rounds.
+            var undone = friends.Contains(uid)
+                ? "好友房提前结束，只算打完的局，没用上的道具已退回"
+                : "没打完的一局不算，输赢和用掉的道具都已还原";
+            var kept = shielded.Contains(uid) ? "；复活时买的金钟罩，下一局血流、血战或无限胡里继续有效" : "";
+            lastMessages.Keep(uid, $"上次游戏意外中断，{undone}{kept}");
+        }
         Undo(changes);
         database.Run("DELETE FROM round_changes");
         database.Run("DELETE FROM friend_matches");
