@@ -69,7 +69,7 @@ public sealed class ToastWindow : BaseWindow
     {
         if (openings != App.WindowManager.Openings || avoided != null && (!avoided.IsAlive() || avoided.IsClosing))
             AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(plate, FindPlace(), GlideTime)));
-        if (IsForNextScene && App.SceneController.IsChanging)
+        if (IsForNextScene && App.SceneController.IsChanging || Stage.Host.System.Minimised)
             return;
         timeToClose -= Stage.Clock.DeltaTime;
         if (timeToClose <= 0)

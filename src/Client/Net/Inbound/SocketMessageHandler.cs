@@ -70,8 +70,8 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
             Log.Debug($"{type}接收Proto数据:{LogText.Of(message)}");
         if (type == GameSocketType.Game && message.ResServerTime != 0)
             PlayerInfoMgr.Instance.SetCurTime(message.ResServerTime, ConnectManager.IsQuickAnswer(message.ResGateTick));
-        if (message.PushDeskRoundEndInfo != null)
-            UnreadResult.Instance.Expect();
+        if (message.PushDeskRoundEndInfo is { } end)
+            UnreadResult.Instance.Expect(end);
         if (message.ResCode != 0)
             HandleError(message, type);
         else if (isLoading)

@@ -53,10 +53,14 @@ public static class TableReload
             return "";
         var isShown = answer.RoundEndInfo != null; // the last one's
         var missed = answer.RoundItemPointInfoList.SkipLast(isShown ? 1 : 0).Skip(model.duijuInfo?.Count ?? 0).ToList();
-        var points = missed.Sum(round => round.UserPointMap.GetValueOrDefault(GameContext.Uid));
-        return missed.Count == 0
-            ? ""
-            : $"离线时第{string.Join("、", missed.Select(round => round.RoundNum))}局已结束，您的得分：{points:+0;-0;0}";
+        return missed.Count == 0 ? "" : "离线时" + TellEnd(missed);
+    }
+
+    /// <summary>What to tell of rounds in place of their results.</summary>
+    internal static string TellEnd(IReadOnlyList<Bean_Desk_RoundItemPointInfo> rounds)
+    {
+        var points = rounds.Sum(round => round.UserPointMap.GetValueOrDefault(GameContext.Uid));
+        return $"第{string.Join("、", rounds.Select(round => round.RoundNum))}局已结束，您的得分：{points:+0;-0;0}";
     }
 
     /// <summary>Stores the room's rules; the coin rules of some games are added to that record when they arrive.</summary>

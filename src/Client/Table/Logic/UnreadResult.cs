@@ -18,6 +18,9 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
         news;
     float left;
 
+    /// <summary>The points of the round whose result is coming or open.</summary>
+    Bean_Desk_RoundItemPointInfo? points;
+
     /// <summary>How often the player had asked for a seat, or to give one up, when the result opened.</summary>
     int seatRequests;
 
@@ -36,10 +39,18 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
     static bool IsShowingWin => App.WindowManager.HasOpen(window => window is BaseResultWindow or BigWinShareWindow);
 
     /// <summary>The server has told a round's end.</summary>
-    public void Expect()
+    public void Expect(Push_Desk_RoundEndInfo end)
     {
         if (IsAtTable)
-            (IsComing, left) = (true, LongestWin);
+            (IsComing, left, points) = (true, LongestWin, end.RoundItemPointInfoList.LastOrDefault());
+    }
+
+    /// <summary>Another round begins. In a friend match it waits for nobody: a line tells of a result that could not be seen.</summary>
+    public void Skip()
+    {
+        if (IsComing && IsFriendRoom && points != null)
+            GameUtils.ToastTips(TableReload.TellEnd([points]), 5);
+        Forget();
     }
 
     /// <summary>Leads away from the table, or asks whether to, now or when the player has read the result.</summary>
@@ -76,7 +87,7 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
         var isOpen = IsOpen;
         if (!IsAtTable)
             Forget();
-        else if (IsComing && (isOpen || Overlay?.roundEnd.IsShown == true))
+        else if (IsComing && (isOpen || Overlay?.roundEnd.IsShown == true) && !Stage.Host.System.Minimised)
             Show();
         else if (isOpen)
             left = Pause;
@@ -103,6 +114,6 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
         way?.Invoke();
     }
 
-    /// <summary>Another round begins, or the player has gone.</summary>
-    public void Forget() => (IsComing, left, leave, news) = (false, 0, null, null);
+    /// <summary>The player has gone, or another round begins.</summary>
+    void Forget() => (IsComing, left, points, leave, news) = (false, 0, null, null, null);
 }

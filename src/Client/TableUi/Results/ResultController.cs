@@ -126,7 +126,7 @@ public class ResultController : BaseController
     /// <summary>A new match or round starts: the last results close.</summary>
     void OnCloseAll(object? body)
     {
-        UnreadResult.Instance.Forget();
+        UnreadResult.Instance.Skip();
         Overlay?.endFlags.Reset();
         Close(
             WindowConst.LevelResultWindow,
