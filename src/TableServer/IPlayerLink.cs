@@ -11,9 +11,6 @@ public interface IPlayerLink
     /// <summary>The IP address of the player's socket; empty while offline.</summary>
     string Address => "";
 
-    /// <summary>When the player's client has last sent anything, on the loop's <see cref="ServerLoop.Uptime"/>.</summary>
-    long LastSign => long.MaxValue;
-
     /// <summary>By which ports he has come.</summary>
     Entrance Entrance => Entrance.Private;
 

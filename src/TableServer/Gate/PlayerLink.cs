@@ -7,24 +7,12 @@ namespace Lumora.TableServer.Gate;
 /// <summary>A signed-in player and their current connection, if any.</summary>
 sealed class PlayerLink(long uid, ServerLoop loop, Database database) : IPlayerLink
 {
-    long lastSign;
-
     public long Uid => uid;
     public bool Online => Connection is not null;
     public string Address => Connection?.Address ?? "";
     public Entrance Entrance => Connection?.Entrance ?? Entrance.Guests;
 
-    public Connection? Connection
-    {
-        get;
-        set
-        {
-            lastSign = LastSign;
-            field = value;
-        }
-    }
-
-    public long LastSign => Connection?.Heard ?? lastSign;
+    public Connection? Connection { get; set; }
 
     public void Send(PbMessage message)
     {

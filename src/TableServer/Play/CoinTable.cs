@@ -32,10 +32,6 @@ sealed class CoinTable : Room
     long dealer,
         lastDealer;
 
-    /// <summary>What the last round has changed, and when its result stands on the players' screens.</summary>
-    Push_Desk_CoinUpdate lastBalances = new();
-    long resultShownAt;
-
     public CoinTable(Tables tables, int id, CoinRoom level)
         : base(tables, id, RoomKind.Coin, level.Rules)
     {
@@ -190,24 +186,8 @@ sealed class CoinTable : Room
     void EndSeat(Player player, Push_Desk_CoinUpdate? balances = null)
     {
         if (!player.IsRobot)
-        {
             Tables.TellSeatEnded(player.Uid, this, balances);
-            TellUnseen(player);
-        }
         StandUp(player);
-    }
-
-    void TellUnseen(Player player)
-    {
-        var change = lastBalances.UpdateInfo.GetValueOrDefault(player.Uid)?.UpdateNum64 ?? 0;
-        Tables.TellUnseen(player.Uid, this, resultShownAt, AmountText.OfLeftMatch(change, Level.Currency == Currency.Bean));
-    }
-
-    public override void EndWithProgram()
-    {
-        foreach (var player in Players.Where(player => !player.IsRobot))
-            TellUnseen(player);
-        base.EndWithProgram();
     }
 
     protected override void Close()
@@ -258,11 +238,12 @@ sealed class CoinTable : Room
                 Tell(player, new() { PushDeskRoundEndInfo = WithOffers(player, outcome.Result) });
         var balances = outcome.Balances();
         TellAll(new() { PushDeskCoinUpdate = balances });
-        (lastBalances, resultShownAt) = (balances, Loop.Uptime + RoundReveal.Time(outcome.Result, IsQuick));
 
         foreach (var player in Players.ToArray())
         {
             player.IsOnAutoPlay = false;
+            var change = balances.UpdateInfo.GetValueOrDefault(player.Uid)?.UpdateNum64 ?? 0;
+            Tables.KeepResult(player.Uid, this, AmountText.OfLeftMatch(change, Level.Currency == Currency.Bean));
             // Players who left during the round lose their seats now, as do robots whose balance no longer suits the room or who have had enough.
             if (player.Away)
                 EndSeat(player, balances);

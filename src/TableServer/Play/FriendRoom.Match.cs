@@ -13,8 +13,7 @@ sealed partial class FriendRoom
     IReadOnlyList<long> members = [];
     IDisposable? nextRound;
     long beganAt,
-        nextRoundAt,
-        resultShownAt;
+        nextRoundAt;
     int battle,
         roundsToPlay,
         keptDeals;
@@ -72,17 +71,16 @@ sealed partial class FriendRoom
         }
         else
             result.BalanceCountdown = RoundReveal.Time(result, IsQuick) + TimeForResult;
-        resultShownAt = Loop.Uptime + RoundReveal.Time(result, IsQuick);
         if (isFinal)
             TellLast(new() { PushDeskRoundEndInfo = result });
         else
             TellAll(new() { PushDeskRoundEndInfo = result });
         TellAll(new() { PushDeskCoinUpdate = outcome.Balances() });
 
+        foreach (var row in Summary().ItemList)
+            Tables.KeepResult(row.Uid, this, $"您离开的好友房已{(isFinal ? "打完" : "结束")}，您的总分：{row.Point:+0;-0;0}");
         if (isFinal)
         {
-            foreach (var row in result.FinalInfo.ItemList.Where(row => Players.Any(player => player.Uid == row.Uid && !player.IsRobot)))
-                Tables.KeepResult(row.Uid, this, result, $"您离开的好友房已打完，您的总分：{row.Point:+0;-0;0}");
             EndMatch();
             return;
         }
@@ -150,12 +148,7 @@ sealed partial class FriendRoom
         base.LeaveToAutoPlay();
     }
 
-    public override void EndWithProgram()
-    {
-        foreach (var row in Summary().ItemList)
-            Tables.TellUnseen(row.Uid, this, resultShownAt, $"您离开的好友房已结束，您的总分：{row.Point:+0;-0;0}");
-        End(DisbandReason.ByOwner, Owner);
-    }
+    public override void EndWithProgram() => End(DisbandReason.ByOwner, Owner);
 
     /// <summary>Also tells those whose connection is down, once they are back: the room is gone then.</summary>
     void TellLast(PbMessage message)

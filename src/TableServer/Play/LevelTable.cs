@@ -149,7 +149,7 @@ sealed class LevelTable : Room
         if (!person.Away)
             Tables.SendLastMessage(person.Uid, new() { PushDeskRoundEndInfo = outcome.Result });
         var isWon = result.TotalPoint > 0;
-        Tables.KeepResult(person.Uid, this, outcome.Result, $"您离开的第{level}关已结束，闯关{(isWon ? "成功" : "失败")}");
+        Tables.KeepResult(person.Uid, this, $"您离开的第{level}关已结束，闯关{(isWon ? "成功" : "失败")}");
         Close();
     }
 

@@ -52,6 +52,9 @@ public sealed partial class Tables
     /// <summary>Called with what a player who is not connected has to read when he is back.</summary>
     internal Action<long, string>? NoteForLater { get; set; }
 
+    /// <summary>Called in the transaction that settles a round, with its room and what a player reads who does not see its result.</summary>
+    internal Action<long, int, string>? ResultKept { get; set; }
+
     /// <summary>Called with the last message of a room that closes.</summary>
     internal Action<long, PbMessage>? LastMessageSent { get; set; }
 }

@@ -8,19 +8,10 @@ public sealed partial class Tables
     /// <summary>A player who has not requested a snapshot within this many milliseconds is sent one anyway.</summary>
     const int LongestSilence = 6000;
 
-    /// <summary>Milliseconds in which a player reads a result. On a slow computer it also shows later than elsewhere.</summary>
-    const int TimeToRead = 3000;
-
     readonly Dictionary<long, Silence> silences = [];
 
     /// <summary>For those whose room has closed before they asked for the snapshot: what they are told in its place.</summary>
     readonly Dictionary<long, PbMessage> insteadOfSnapshot = [];
-
-    /// <summary>
-    /// What a player reads when he starts the game again, such as how his last friend match has ended, if it was closed before the same stood
-    /// on his screen.
-    /// </summary>
-    readonly Dictionary<long, (long ShownAt, string Text)> textsForNextStart = [];
 
     /// <summary>The program ends. Rounds are played faster than anybody could watch, so players hear only how they end.</summary>
     internal bool IsEnding { get; private set; }
@@ -42,36 +33,13 @@ public sealed partial class Tables
                 NoteForLater?.Invoke(player.Uid, text);
     }
 
-    /// <summary>
-    /// Has a player whose seat ends read when he is back how his last round has ended, if he cannot have seen it: he was away, or the
-    /// program ends. A guest's own program goes on and shows it.
-    /// </summary>
-    /// <param name="shownAt">When its result stood on the players' screens.</param>
-    internal void TellUnseen(long uid, Room room, long shownAt, string text)
+    /// <summary>Call it where a round ends, and before the room closes.</summary>
+    /// <param name="text">What the player reads later, unless his client reports that it has shown him the result.</param>
+    internal void KeepResult(long uid, Room room, string text)
     {
-        if (
-            RoomWhereSeated(uid) == room
-            && linkOf(uid) is { } link
-            && (!link.Online || IsEnding && link.Entrance != Entrance.Guests)
-            && link.LastSign < shownAt + TimeToRead
-        )
-            NoteForLater?.Invoke(uid, text);
-    }
-
-    /// <summary>Call it with a round's result when the room closes now.</summary>
-    /// <param name="text">What the player reads in its place when he starts the game again, if it was closed before the result has shown.</param>
-    internal void KeepResult(long uid, Room room, Push_Desk_RoundEndInfo result, string text) =>
-        KeepText(uid, RoundReveal.Time(result, room.IsQuick) + TimeToRead, text);
-
-    /// <summary>Has the player read a text when he starts the game again, if it is closed within so many milliseconds.</summary>
-    internal void KeepText(long uid, int milliseconds, string text) => textsForNextStart[uid] = (Loop.Uptime + milliseconds, text);
-
-    /// <summary>Call it when the player has started the game again, and when the program ends.</summary>
-    /// <param name="left">When his client was last heard before that.</param>
-    internal void TellKeptText(long uid, long left)
-    {
-        if (textsForNextStart.Remove(uid, out var last) && left < last.ShownAt)
-            NoteForLater?.Invoke(uid, last.Text);
+        // The program of a guest shows it even if this one ends now, and may be too old to report it.
+        if (RoomWhereSeated(uid) == room && linkOf(uid) is not { Online: true, Entrance: Entrance.Guests })
+            ResultKept?.Invoke(uid, room.Id, text);
     }
 
     internal void Send(long uid, PbMessage message)

@@ -229,8 +229,6 @@ public sealed partial class Tables
             Close(room => !room.IsInRound);
             return rooms.Count > 0;
         });
-        foreach (var uid in textsForNextStart.Keys.ToList())
-            TellKeptText(uid, linkOf(uid)?.LastSign ?? 0);
 
         void Close(Func<Room, bool> chosen)
         {

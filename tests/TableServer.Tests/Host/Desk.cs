@@ -16,7 +16,13 @@ sealed class Desk : IAsyncDisposable
     readonly string? dataFolder;
     int kills;
 
-    public Desk(Action<JsonObject>? open = null, string? dataFolder = null, Type? feature = null, long? now = null)
+    public Desk(
+        Action<JsonObject>? open = null,
+        string? dataFolder = null,
+        Type? feature = null,
+        long? now = null,
+        Entrance entrance = Entrance.Private
+    )
     {
         this.dataFolder = dataFolder;
         if (now is { } start)
@@ -42,10 +48,11 @@ sealed class Desk : IAsyncDisposable
         open?.Invoke(Server.Configurations.Login);
         SignIn();
         connection = Server.Connect(
-            Server.Endpoints.Level.Address,
+            Server.Endpoints.Level,
+            entrance,
             frame => received.Add(PbMessage.Parser.ParseFrom(frame)),
             (_, _) => { }
-        )!;
+        );
         Say(
             new PbMessage
             {
@@ -97,13 +104,6 @@ sealed class Desk : IAsyncDisposable
     }
 
     /// <summary>Sends a message that may stay unanswered.</summary>
-    /// <summary>The player closes his program.</summary>
-    public void Disconnect()
-    {
-        connection.Drop();
-        Loop.Advance();
-    }
-
     public void Send(PbMessage message)
     {
         connection.Receive(message.ToByteArray());

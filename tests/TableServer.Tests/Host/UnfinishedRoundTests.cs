@@ -76,24 +76,28 @@ public sealed class UnfinishedRoundTests : IDisposable
             Assert.Empty(Notices(restarted));
     }
 
+    /// <summary>The next round continues a match task.</summary>
     [Fact]
-    public async Task A_coin_round_whose_result_the_end_of_the_program_hides_is_told_at_the_next_start()
+    public async Task A_round_that_was_cut_off_is_no_break()
     {
-        await using (var desk = new Desk(dataFolder: folder))
-        {
-            desk.Say(
+        await using var desk = new Desk(dataFolder: folder);
+        Play(desk);
+        desk.Await(message => message.PushDeskRoundEndInfo);
+        desk.Loop.Advance(20_000);
+        Play(desk);
+        desk.Await(message => message.ResHomeHomePlay);
+        await using var restarted = new Desk(dataFolder: desk.FilesAfterKill(), now: desk.Loop.Now + 300_000);
+        Play(restarted);
+        Assert.Equal(1, restarted.Await(message => message.PushAppTask2Info).Progress);
+
+        static void Play(Desk at) =>
+            at.Send(
                 new()
                 {
                     ReqCmd = "stage.home.match",
                     ReqHomeMatch = new() { ServerId = 10101 },
                 }
             );
-            desk.Await(message => message.PushDeskRoundEndInfo);
-            desk.Loop.Advance(1000);
-            desk.Disconnect();
-        }
-        await using var restarted = new Desk(dataFolder: folder);
-        Assert.StartsWith("您离开的对局已结束", Assert.Single(Notices(restarted)));
     }
 
     [Fact]
@@ -186,58 +190,108 @@ public sealed class UnfinishedRoundTests : IDisposable
         Assert.Single(Notices(restarted)); // he has had no time to read it before
     }
 
-    /// <summary>Where the program ends: in the level, while the table still shows its end, and when the player has read the result.</summary>
+    /// <summary>Where the program ends: in the round, while the table still shows its end, or when the player has seen the result.</summary>
     [Theory]
-    [InlineData("playing", true)]
-    [InlineData("at its end", true)]
-    [InlineData("later", false)]
-    public async Task A_level_whose_result_the_end_of_the_program_hides_is_told_at_the_next_start(string when, bool isTold)
+    [InlineData("coins", "at its end")]
+    [InlineData("coins", "killed")]
+    [InlineData("level", "playing")]
+    [InlineData("level", "at its end")]
+    [InlineData("level", "killed")]
+    [InlineData("level", "seen")]
+    [InlineData("friends", "playing")]
+    [InlineData("friends", "at its end")]
+    [InlineData("friends", "killed")]
+    [InlineData("friends", "seen")]
+    public async Task A_result_is_told_at_the_next_starts_until_the_player_has_seen_it(string game, string when)
     {
+        var files = folder;
         await using (var desk = new Desk(dataFolder: folder))
         {
-            desk.Send(
-                new()
+            Begin(desk, game);
+            var room = desk.Server.Tables.RoomOf(desk.Uid).Number;
+            if (when != "playing")
+                desk.Await(message => message.PushDeskRoundEndInfo);
+            if (when == "killed")
+                files = desk.FilesAfterKill();
+            if (when == "seen")
+                NoteSeen(desk, room);
+        }
+        for (var start = 0; start < 2; start++)
+        {
+            await using var restarted = new Desk(dataFolder: files);
+            if (when == "seen")
+                Assert.Empty(Notices(restarted));
+            else
+                Assert.StartsWith(Expected(restarted), Assert.Single(Notices(restarted, isRead: start > 0)), StringComparison.Ordinal);
+        }
+        await using var last = new Desk(dataFolder: files);
+        Assert.Empty(Notices(last));
+
+        string Expected(Desk desk)
+        {
+            var change = desk.Server.Database.Number("SELECT change FROM seats WHERE uid = $1", desk.Uid);
+            var isWon = desk.Server.Tables.LevelMode!.Progress(desk.Uid).CurLevel > 1;
+            return game switch
+            {
+                "coins" => AmountText.OfLeftMatch(change, isBeans: false),
+                "level" => $"您离开的第1关已结束，闯关{(isWon ? "成功" : "失败")}",
+                _ => $"您离开的好友房已结束，您的总分：{change:+0;-0;0}",
+            };
+        }
+    }
+
+    /// <summary>A game on another computer may be too old to report what its player has read.</summary>
+    [Theory]
+    [InlineData(Entrance.Private, 2)]
+    [InlineData(Entrance.Public, 1)]
+    public async Task A_text_that_nobody_reports_as_read_is_told_again_only_at_home(Entrance entrance, int times)
+    {
+        var told = 0;
+        for (var start = 0; start < 2; start++)
+        {
+            await using var desk = new Desk(dataFolder: folder, entrance: entrance);
+            if (start == 0)
+                desk.Server.Tables.NoteForLater!(desk.Uid, "好友房提前结束");
+            told += Notices(desk, isRead: false).Count;
+        }
+        Assert.Equal(times, told);
+    }
+
+    /// <summary>It kept them with the account.</summary>
+    [Fact]
+    public async Task A_text_that_an_older_version_has_stored_is_told()
+    {
+        await using (var desk = new Desk(dataFolder: folder))
+            desk.Server.Database.InTransaction(() =>
+            {
+                desk.Server.Accounts.SetNote(desk.Uid, "toRead", "好友房提前结束");
+                desk.Server.Database.Run("DELETE FROM schema_versions WHERE owner = 'unread'");
+            });
+        await using var updated = new Desk(dataFolder: folder);
+        Assert.Equal(["好友房提前结束"], Notices(updated));
+    }
+
+    static void Begin(Desk desk, string game)
+    {
+        if (game == "friends")
+        {
+            BeginFriendMatch(desk);
+            return;
+        }
+        desk.Send(
+            game == "level"
+                ? new()
                 {
                     ReqCmd = "stage.home.start_level",
                     ReqStartLevel = new() { Level = 1 },
                 }
-            );
-            desk.Await(message => message.ResHomeHomePlay);
-            if (when != "playing")
-                desk.Await(message => message.PushDeskRoundEndInfo);
-            if (when == "later")
-            {
-                desk.Loop.Advance(20_000);
-                desk.Send(new() { ReqCmd = "stage.player.info" });
-            }
-        }
-        await using var restarted = new Desk(dataFolder: folder);
-        var isWon = restarted.Server.Tables.LevelMode!.Progress(restarted.Uid).CurLevel > 1;
-        Assert.Equal(isTold ? [$"您离开的第1关已结束，闯关{(isWon ? "成功" : "失败")}"] : [], Notices(restarted));
-    }
-
-    /// <summary>As with a level, see above.</summary>
-    [Theory]
-    [InlineData("playing", true)]
-    [InlineData("at its end", true)]
-    [InlineData("later", false)]
-    public async Task A_friend_round_whose_result_the_end_of_the_program_hides_is_told_at_the_next_start(string when, bool isTold)
-    {
-        await using (var desk = new Desk(dataFolder: folder))
-        {
-            BeginFriendMatch(desk);
-            if (when != "playing")
-                desk.Await(message => message.PushDeskRoundEndInfo);
-            if (when == "later")
-            {
-                desk.Loop.Advance(12_000);
-                desk.Send(new() { ReqCmd = "stage.player.info" });
-            }
-        }
-        await using var restarted = new Desk(dataFolder: folder);
-        Assert.Equal(1, Rounds(restarted));
-        var points = restarted.Server.Database.Number("SELECT change FROM seats WHERE uid = $1", restarted.Uid);
-        Assert.Equal(isTold ? [$"您离开的好友房已结束，您的总分：{points:+0;-0;0}"] : [], Notices(restarted));
+                : new()
+                {
+                    ReqCmd = "stage.home.match",
+                    ReqHomeMatch = new() { ServerId = 10101 },
+                }
+        );
+        desk.Await(message => message.ResHomeHomePlay);
     }
 
     [Fact]
@@ -308,11 +362,17 @@ public sealed class UnfinishedRoundTests : IDisposable
     }
 
     /// <summary>What the player reads when he has come back and asks where he sits.</summary>
-    static IEnumerable<string> Notices(Desk desk)
+    /// <param name="isRead">He confirms it.</param>
+    static List<string> Notices(Desk desk, bool isRead = true)
     {
         desk.Send(new() { ReqCmd = "stage.player.info" });
-        return desk.Take().Where(message => message.PushShowMessage != null).SelectMany(message => message.PushShowMessage.Str);
+        var notices = desk.Take().Select(message => message.PushShowMessage).OfType<Push_Show_Message>().ToList();
+        if (isRead)
+            NoteSeen(desk, [.. notices.SelectMany(notice => notice.Num)]);
+        return [.. notices.SelectMany(notice => notice.Str)];
     }
+
+    static void NoteSeen(Desk desk, params long[] ids) => desk.Ask("vmr/unread/seen", $"&ids={string.Join(',', ids)}");
 
     static void BeginFriendMatch(Desk desk)
     {

@@ -41,35 +41,6 @@ public sealed class CoinMatchTests
         Assert.True(guest.Heard[^1].PushDeskPlayerInfo.PartnerInfo.IsTrust);
     }
 
-    /// <summary>Whether he has left the table or has only lost his connection, which the server may notice late.</summary>
-    [Theory]
-    [InlineData(true, false, true)]
-    [InlineData(false, false, true)]
-    [InlineData(false, true, false)]
-    public void Who_cannot_have_seen_how_his_round_ended_reads_it_later(bool leaves, bool seesResult, bool isTold)
-    {
-        var house = new House();
-        var guest = house.Welcome();
-        var told = new List<string>();
-        house.Tables.NoteForLater = (_, text) => told.Add(text);
-        guest.Match(2);
-        house.Until(() => guest.Count(message => message.PushDeskPutdownReady) > 0);
-        if (leaves)
-            guest.Ask("stage.home.exit");
-        if (!seesResult)
-            guest.LastSign = house.Loop.Uptime;
-        guest.Online = !leaves;
-        guest.Plays = false;
-        house.Until(() => house.Played.Count == 1);
-        house.Loop.Advance(20_000);
-        if (seesResult)
-            guest.LastSign = house.Loop.Uptime;
-        guest.Online = false;
-        house.Loop.Advance(100_000);
-        var change = house.Played[0].Seats.Single(seat => seat.Uid == guest.Uid).Change;
-        Assert.Equal(isTold ? [AmountText.OfLeftMatch(change, isBeans: false)] : [], told);
-    }
-
     [Fact]
     public void No_two_players_at_a_table_look_alike()
     {

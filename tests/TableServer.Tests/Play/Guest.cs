@@ -12,7 +12,6 @@ sealed class Guest(House house, long uid) : IPlayerLink
 {
     public long Uid => uid;
     public bool Online { get; set; } = true;
-    public long LastSign { get; set; } = long.MaxValue;
     public Entrance Entrance { get; set; } = Entrance.Public;
     public List<PbMessage> Heard { get; } = [];
 

@@ -125,7 +125,7 @@ public sealed class NuisanceTests
         Assert.Equal([friend.Uid], noted);
     }
 
-    /// <summary>The owner's program ends with his game; the guest's own goes on, and shows him the result.</summary>
+    /// <summary>The owner's program may end with his game; the guest's own goes on, and shows him the result.</summary>
     [Fact]
     public void A_guest_who_sees_how_the_match_ends_does_not_read_it_later()
     {
@@ -133,12 +133,9 @@ public sealed class NuisanceTests
         friend.Entrance = Entrance.Guests;
         friend.Ask("stage.home.ready");
         owner.Ask("stage.home.play");
-        house.Until(() => house.Played.Count == 1);
-        owner.LastSign = friend.LastSign = house.Loop.Uptime;
         var noted = new List<long>();
-        house.Tables.NoteForLater = (uid, _) => noted.Add(uid);
-        var log = new ServerLog(null);
-        house.Tables.FinishRounds(new TableLoop(house.Loop, new Accounts.Database(null, log), log));
+        house.Tables.ResultKept = (uid, _, _) => noted.Add(uid);
+        house.Until(() => house.Played.Count == 1);
         Assert.Equal([owner.Uid], noted);
     }
 

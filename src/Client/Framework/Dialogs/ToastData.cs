@@ -7,4 +7,7 @@ public sealed class ToastData
 
     /// <summary>Seconds on screen.</summary>
     public float time = 0.5f;
+
+    /// <summary>Runs when the toast has stood its time before the player.</summary>
+    public Action? onRead;
 }

@@ -24,6 +24,7 @@ public sealed class ToastWindow : BaseWindow
     /// <summary>It came while the scene was changing, so the next one shows it again.</summary>
     public bool IsForNextScene { get; private set; }
 
+    Action? onRead;
     float timeToClose;
     Vector2 home;
 
@@ -48,7 +49,7 @@ public sealed class ToastWindow : BaseWindow
         ClearSequences();
         plate.AnchoredPosition = FindPlace();
         tipsText.Value = record.tips;
-        timeToClose = record.time;
+        (timeToClose, onRead) = (record.time, record.onRead);
         IsForNextScene = App.SceneController.IsChanging;
     }
 
@@ -72,7 +73,10 @@ public sealed class ToastWindow : BaseWindow
         if (IsForNextScene && App.SceneController.IsChanging || Stage.Host.System.Minimised)
             return;
         timeToClose -= Stage.Clock.DeltaTime;
-        if (timeToClose <= 0)
-            App.WindowManager.CloseWindow(this);
+        if (timeToClose > 0)
+            return;
+        App.WindowManager.CloseWindow(this);
+        onRead?.Invoke();
+        onRead = null;
     }
 }

@@ -28,6 +28,6 @@ public sealed partial class PopWindowManager
         pushMsg = null;
         if (push.Str.Count == 0 || push.Str[0].Length == 0)
             return;
-        SmallPopWindow.ShowNotice(push.Str[0], "确 定", () => { });
+        SmallPopWindow.ShowNotice(push.Str[0], "确 定", () => UnreadResult.Report(push.Num));
     }
 }

@@ -14,6 +14,12 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
     /// <summary>Seconds in which the next window of the result opens, once one has closed.</summary>
     const float Pause = 0.3f;
 
+    /// <summary>Seconds after which the player has seen how the round has ended, once the result shows.</summary>
+    const float TimeToSee = 1;
+
+    /// <summary>Tells the server what the player need not read again, by the rooms' numbers or as it has numbered its texts.</summary>
+    static readonly Request<JsonNode> Seen = new("vmr/unread/seen");
+
     Action? leave,
         news;
     float left;
@@ -37,6 +43,9 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
 
     /// <summary>What the win goes on with before its result.</summary>
     static bool IsShowingWin => App.WindowManager.HasOpen(window => window is BaseResultWindow or BigWinShareWindow);
+
+    /// <summary>The player has seen how his round in this room has ended, or has read these texts.</summary>
+    public static void Report(params IEnumerable<long> ids) => Seen.Load(("ids", string.Join(',', ids)));
 
     /// <summary>The server has told a round's end.</summary>
     public void Expect(Push_Desk_RoundEndInfo end)
@@ -100,6 +109,8 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
     void Show()
     {
         (IsComing, left, seatRequests) = (false, Pause, App.Socket.SeatRequests);
+        var room = Model?.homeInfo?.HomeId ?? 0;
+        InvokeLater(() => Report(room), TimeToSee);
         var told = news;
         news = null;
         told?.Invoke();

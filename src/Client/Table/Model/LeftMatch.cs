@@ -53,7 +53,15 @@ public sealed class LeftMatch
             return false;
         Forget();
         var change = message.PushDeskCoinUpdate?.UpdateInfo.GetValueOrDefault(GameContext.Uid)?.UpdateNum64 ?? 0;
-        GameUtils.ToastTips(AmountText.OfLeftMatch(change, GameUtils.IsBeanType(left.Category)), 3);
+        App.WindowManager.Open(
+            WindowConst.ToastWindow,
+            new ToastData
+            {
+                tips = AmountText.OfLeftMatch(change, GameUtils.IsBeanType(left.Category)),
+                time = 3,
+                onRead = () => UnreadResult.Report(left.HomeId),
+            }
+        );
         App.PopWindowManager.OnLeftMatchEnded();
         return true;
     }
