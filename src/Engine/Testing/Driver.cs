@@ -30,7 +30,7 @@ public sealed partial class Driver(DrivenGame game)
 
     /// <summary>The list of steps, for the help page.</summary>
     public const string Steps = """
-        wait NAME [SECONDS]      until an active object of that name, or with these words, stands there;
+        wait NAME [SECONDS]      until an active object of that name, or a text with these words, stands there;
                                  A/B is a B below an A, A#2 the second A beside each other
         gone NAME [SECONDS]      until there is none
         click NAME | click X,Y   through whatever lies on top
@@ -216,7 +216,7 @@ public sealed partial class Driver(DrivenGame game)
             rest = rest[..cut].TrimEnd();
             patience = seconds;
         }
-        if (!Until(() => Find(rest) != null == there, patience))
+        if (!Until(there ? () => Find(rest) != null || Says(rest) : () => Find(rest) == null, patience))
             throw new StepException(
                 there ? $"it did not come within {patience} s; {Nearby(rest)}" : $"it still stands there after {patience} s"
             );
@@ -295,17 +295,26 @@ public sealed partial class Driver(DrivenGame game)
         return name[(mark + 1)..] == $"{number}";
     }
 
+    /// <summary>Whether a text on the screen contains these words.</summary>
+    bool Says(string words) => AllShown().Exists(o => o.GetComponent<Text>()?.Plain.Contains(words, StringComparison.Ordinal) == true);
+
     /// <summary>A hint for a name that was not found: a similar one, or what the screen says, the topmost first.</summary>
     string Nearby(string path)
     {
-        var shown = new List<SceneObject>();
-        foreach (var root in Stage.Roots)
-            Collect(root, shown);
+        var shown = AllShown();
         var words = shown
             .Select(o => o.GetComponent<Text>()?.Plain.ReplaceLineEndings(" "))
             .Where(text => !string.IsNullOrWhiteSpace(text));
         return TemplateProblems.Similar(path.Split('/')[^1], shown.Select(o => o.Name))
             ?? $"the screen says: {string.Join(" | ", words.Reverse().Distinct().Take(MostWords))}";
+    }
+
+    List<SceneObject> AllShown()
+    {
+        var shown = new List<SceneObject>();
+        foreach (var root in Stage.Roots)
+            Collect(root, shown);
+        return shown;
     }
 
     static void Collect(SceneObject o, List<SceneObject> shown)
