@@ -10,6 +10,20 @@ public static partial class GameUtils
             new ToastData { tips = str, time = time > 0 ? time : MathF.Max(2, str.Length / 6f) }
         );
 
+    /// <param name="str">The text.</param>
+    /// <param name="time">In seconds.</param>
+    /// <param name="onRead">Runs when the text has stood there for that time; not if something else has closed it before.</param>
+    public static void ToastTips(string str, float time, Action onRead) =>
+        App.WindowManager.Open(
+            WindowConst.ToastWindow,
+            new ToastData
+            {
+                tips = str,
+                time = time,
+                onRead = onRead,
+            }
+        );
+
     public static void NetToastTips(string str) =>
         App.WindowManager.Open(WindowConst.NetToastWindow, new ToastData { tips = str, time = 5 });
 

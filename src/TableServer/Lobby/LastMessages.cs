@@ -42,8 +42,8 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
             """
         );
         tables.SeatChanged = NoteSeat;
-        // Kept although it was sent: nobody knows yet whether the connection still stood.
         tables.NoteForLater = Keep;
+        // Kept although it was sent: nobody knows yet whether the connection still stood.
         tables.LastMessageSent = (uid, message) => messages[uid] = message;
         tables.ResultKept = KeepResult;
         hooks.OnLoginAnswer((account, _) => ForgetKnown(account.Uid));
@@ -62,7 +62,8 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
                 // On the tables' loop, which waits while the disk is full.
                 tables.Loop.Post(() => NoteSeen(request.Uid, text => ids.Contains($"{text.Id}")));
                 return Paths.Ok();
-            }
+            },
+            forGuests: true
         );
     }
 
@@ -87,7 +88,7 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
             );
         // Another computer's game may be too old to report anything.
         if (player.Entrance != Entrance.Private)
-            NoteSeen(player.Uid, _ => true);
+            NoteSeen(player.Uid, text => text.Id != room);
     }
 
     /// <summary>The player reads the text at once, or when he is back.</summary>

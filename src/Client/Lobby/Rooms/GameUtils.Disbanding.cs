@@ -53,7 +53,11 @@ public static partial class GameUtils
                 ShowSmallPopTips(
                     PopUpType.NORMAL,
                     DisbandText(push),
-                    sureCallBack: () => App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenFinalResult, final)
+                    sureCallBack: () =>
+                    {
+                        UnreadResult.Report(push.HomeId);
+                        App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenFinalResult, final);
+                    }
                 )
             );
             return;

@@ -186,7 +186,8 @@ public class GameScene : BaseScene
             return;
         }
         Close(WindowConst.GameLiuShui, WindowConst.GameLiuShuiOld, WindowConst.GameLiuShuiOld2);
-        UnreadResult.Report(model.homeInfo?.HomeId ?? 0);
+        if (!Stage.Current.Host.System.Minimised)
+            UnreadResult.Report(model.homeInfo?.HomeId ?? 0);
         var end = new PbMessage { PushDeskRoundEndInfo = model.roundEndInfo };
         if (IsCoinMatch && IsDrawn(model.roundEndInfo))
         {

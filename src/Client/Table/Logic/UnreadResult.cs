@@ -24,8 +24,9 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
         news;
     float left;
 
-    /// <summary>The points of the round whose result is coming or open.</summary>
-    Bean_Desk_RoundItemPointInfo? points;
+    /// <summary>The points of a friend match's rounds, and of how many he has seen or read how they have ended.</summary>
+    IReadOnlyList<Bean_Desk_RoundItemPointInfo> rounds = [];
+    int known;
 
     /// <summary>How often the player had asked for a seat, or to give one up, when the result opened.</summary>
     int seatRequests;
@@ -50,15 +51,17 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
     /// <summary>The server has told a round's end.</summary>
     public void Expect(Push_Desk_RoundEndInfo end)
     {
-        if (IsAtTable)
-            (IsComing, left, points) = (true, LongestWin, end.RoundItemPointInfoList.LastOrDefault());
+        if (!IsAtTable)
+            return;
+        (IsComing, left, rounds) = (true, LongestWin, end.RoundItemPointInfoList);
+        known = Math.Min(known, rounds.Count - 1); // another match may have begun
     }
 
     /// <summary>Another round begins. In a friend match it waits for nobody: a line tells of a result that could not be seen.</summary>
     public void Skip()
     {
-        if (IsComing && IsFriendRoom && points != null)
-            GameUtils.ToastTips(TableReload.TellEnd([points]), 5);
+        if (IsComing && IsFriendRoom && rounds is { Count: var all and > 0 })
+            GameUtils.ToastTips(TableReload.TellEnd([.. rounds.Skip(known)]), 5, onRead: () => known = all);
         Forget();
     }
 
@@ -108,7 +111,7 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
 
     void Show()
     {
-        (IsComing, left, seatRequests) = (false, Pause, App.Socket.SeatRequests);
+        (IsComing, left, seatRequests, known) = (false, Pause, App.Socket.SeatRequests, rounds.Count);
         var room = Model?.homeInfo?.HomeId ?? 0;
         InvokeLater(() => Report(room), TimeToSee);
         var told = news;
@@ -126,5 +129,5 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
     }
 
     /// <summary>The player has gone, or another round begins.</summary>
-    void Forget() => (IsComing, left, points, leave, news) = (false, 0, null, null, null);
+    void Forget() => (IsComing, left, leave, news) = (false, 0, null, null);
 }

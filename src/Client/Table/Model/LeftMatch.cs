@@ -53,15 +53,8 @@ public sealed class LeftMatch
             return false;
         Forget();
         var change = message.PushDeskCoinUpdate?.UpdateInfo.GetValueOrDefault(GameContext.Uid)?.UpdateNum64 ?? 0;
-        App.WindowManager.Open(
-            WindowConst.ToastWindow,
-            new ToastData
-            {
-                tips = AmountText.OfLeftMatch(change, GameUtils.IsBeanType(left.Category)),
-                time = 3,
-                onRead = () => UnreadResult.Report(left.HomeId),
-            }
-        );
+        var text = AmountText.OfLeftMatch(change, GameUtils.IsBeanType(left.Category));
+        GameUtils.ToastTips(text, 3, onRead: () => UnreadResult.Report(left.HomeId));
         App.PopWindowManager.OnLeftMatchEnded();
         return true;
     }

@@ -243,7 +243,7 @@ public sealed class GameMenuWindow : BaseWindow
             overlay.OnExit();
             return;
         }
-        // Not during a win: its result would close the question.
+        // Not before he has read a result, which would close the question or lie below it.
         UnreadResult.Instance.Leave(() => WarnBeforeQuitting(task));
     }
 
