@@ -62,8 +62,7 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
                 // On the tables' loop, which waits while the disk is full.
                 tables.Loop.Post(() => NoteSeen(request.Uid, text => ids.Contains($"{text.Id}")));
                 return Paths.Ok();
-            },
-            forGuests: true
+            }
         );
     }
 
@@ -88,7 +87,7 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
             );
         // Another computer's game may be too old to report anything.
         if (player.Entrance != Entrance.Private)
-            NoteSeen(player.Uid, text => text.Id != room);
+            Forget(player.Uid);
     }
 
     /// <summary>The player reads the text at once, or when he is back.</summary>
@@ -101,6 +100,9 @@ sealed class LastMessages(Database database, AccountStore accounts, Tables table
 
     /// <summary>The player reads the text in the lobby or at a table, whichever he opens next.</summary>
     public void Keep(long uid, string text) => Keep(uid, new Unread(lastId = Math.Max(accounts.Now, lastId + 1), text));
+
+    /// <summary>The player has read elsewhere what is kept for him.</summary>
+    public void Forget(long uid) => NoteSeen(uid, _ => true);
 
     void Keep(long uid, Unread text) =>
         database.InTransaction(() => unread.Set(uid, [.. unread.Get(uid).Where(other => other.Id != text.Id), text]));

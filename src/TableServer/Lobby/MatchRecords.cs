@@ -8,8 +8,14 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
-sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer, Tables tables)
-    : IFeature
+sealed partial class MatchRecords(
+    AccountStore accounts,
+    RoundHistory history,
+    Tokens tokens,
+    GameServer gameServer,
+    Tables tables,
+    LastMessages lastMessages
+) : IFeature
 {
     const int MostInPage = 50,
         MostPlayers = 4,
@@ -36,9 +42,12 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     JsonObject LeftMatch(long uid, int room)
     {
         var last = history.LastRoundOf(uid, (int)RoomKind.Friend);
+        var waits = tables.RoomWhereSeated(uid)?.Id == room;
+        if (!waits)
+            lastMessages.Forget(uid); // he reads it at home now
         return new()
         {
-            ["waits"] = tables.RoomWhereSeated(uid)?.Id == room,
+            ["waits"] = waits,
             ["points"] = last?.HomeId == room ? history.Battle(last.BattleId).Sum(round => round.Changes.GetValueOrDefault(uid)) : null,
         };
     }

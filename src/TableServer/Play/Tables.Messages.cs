@@ -37,8 +37,8 @@ public sealed partial class Tables
     /// <param name="text">What the player reads later, unless his client reports that it has shown him the result.</param>
     internal void KeepResult(long uid, Room room, string text)
     {
-        // The program of a guest shows it even if this one ends now, and may be too old to report it.
-        if (RoomWhereSeated(uid) == room && linkOf(uid) is not { Online: true, Entrance: Entrance.Guests })
+        // A program on another computer shows it even if this one ends now, and may be too old to report it.
+        if (RoomWhereSeated(uid) == room && linkOf(uid) is not { Online: true, Entrance: not Entrance.Private })
             ResultKept?.Invoke(uid, room.Id, text);
     }
 

@@ -257,6 +257,15 @@ public sealed class UnfinishedRoundTests : IDisposable
         Assert.Equal(times, told);
     }
 
+    [Fact]
+    public async Task What_a_guest_has_read_at_home_is_not_told_at_his_next_visit()
+    {
+        await using var desk = new Desk(dataFolder: folder);
+        desk.Server.Tables.NoteForLater!(desk.Uid, "有人离线太久，上次好友房的牌局已经结束");
+        desk.Ask("vmr/friend/left-match", "&room=100015");
+        Assert.Empty(Notices(desk));
+    }
+
     /// <summary>It kept them with the account.</summary>
     [Fact]
     public async Task A_text_that_an_older_version_has_stored_is_told()

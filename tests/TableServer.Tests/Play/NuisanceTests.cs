@@ -125,12 +125,14 @@ public sealed class NuisanceTests
         Assert.Equal([friend.Uid], noted);
     }
 
-    /// <summary>The owner's program may end with his game; the guest's own goes on, and shows him the result.</summary>
-    [Fact]
-    public void A_guest_who_sees_how_the_match_ends_does_not_read_it_later()
+    /// <summary>The owner's program may end with his game; that on another computer goes on, and shows the result.</summary>
+    [Theory]
+    [InlineData(Entrance.Guests)]
+    [InlineData(Entrance.Public)]
+    public void Who_sees_on_another_computer_how_the_match_ends_does_not_read_it_later(Entrance entrance)
     {
         var (owner, friend) = OpenRoom(players: 2);
-        friend.Entrance = Entrance.Guests;
+        (owner.Entrance, friend.Entrance) = (Entrance.Private, entrance);
         friend.Ask("stage.home.ready");
         owner.Ask("stage.home.play");
         var noted = new List<long>();

@@ -32,6 +32,8 @@ public static class TableReload
         if (answer.HomeInfo == null && answer.IsQuickMode)
             room.Status = (int)HomeStatus.Doing;
         var missed = MissedRounds(model, answer);
+        if (answer.RoundEndInfo == null && UnreadResult.Instance.IsComing)
+            UnreadResult.Instance.Skip();
         model.Fill(answer);
         model.reload = message;
         GameContext.homeid = room.HomeId;
