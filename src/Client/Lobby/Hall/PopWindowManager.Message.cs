@@ -28,14 +28,6 @@ public sealed partial class PopWindowManager
         pushMsg = null;
         if (push.Str.Count == 0 || push.Str[0].Length == 0)
             return;
-        SmallPopWindow.ShowNotice(
-            push.Str[0],
-            "确 定",
-            () =>
-            {
-                if (push.Num.Count > 0)
-                    UnreadResult.Report(push.Num);
-            }
-        );
+        SmallPopWindow.ShowNotice(push.Str[0], "确 定", () => UnreadResult.Report(push.Num));
     }
 }

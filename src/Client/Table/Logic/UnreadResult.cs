@@ -46,7 +46,11 @@ public sealed class UnreadResult : MonoSingleton<UnreadResult>
     static bool IsShowingWin => App.WindowManager.HasOpen(window => window is BaseResultWindow or BigWinShareWindow);
 
     /// <summary>The player has seen how his round in this room has ended, or has read these texts.</summary>
-    public static void Report(params IEnumerable<long> ids) => Seen.Load(("ids", string.Join(',', ids)));
+    public static void Report(params IEnumerable<long> ids)
+    {
+        if (string.Join(',', ids) is { Length: > 0 } all) // other messages of the server have no number
+            Seen.Load(("ids", all));
+    }
 
     /// <summary>The server has told a round's end.</summary>
     public void Expect(Push_Desk_RoundEndInfo end)
