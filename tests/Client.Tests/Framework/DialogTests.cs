@@ -131,6 +131,21 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_that_has_to_be_read_comes_back_after_another()
+    {
+        var isRead = false;
+        GameUtils.ToastTips("您离开的对局已结束", 3, onRead: () => isRead = true);
+        game.Advance(1);
+        GameUtils.ToastTips("复制成功", 2);
+        game.Advance(1);
+        Assert.Equal("复制成功", game.Text("ToastWindow/tipsText"));
+        game.Advance(1.5f);
+        Assert.Equal(("您离开的对局已结束", false), (game.Text("ToastWindow/tipsText"), isRead));
+        game.Advance(4);
+        Assert.Equal((null, true), (game.Find("ToastWindow"), isRead));
+    }
+
+    [Fact]
     public void Toasts_take_each_others_place_but_the_networks_own_stands_apart()
     {
         GameUtils.ToastTips("第一句");

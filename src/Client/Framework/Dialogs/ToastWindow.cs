@@ -24,7 +24,9 @@ public sealed class ToastWindow : BaseWindow
     /// <summary>It came while the scene was changing, so the next one shows it again.</summary>
     public bool IsForNextScene { get; private set; }
 
-    Action? onRead;
+    /// <summary>What has to be read comes back when a text that has taken its place has gone.</summary>
+    ToastData? shown,
+        interrupted;
     float timeToClose;
     Vector2 home;
 
@@ -46,10 +48,17 @@ public sealed class ToastWindow : BaseWindow
         (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, WindowSorting.TopLayer, OverAll);
         if (!Args(data).Require(0, out ToastData? record))
             return;
+        if (shown?.onRead != null && record.onRead == null)
+            interrupted = shown;
+        Say(record);
+    }
+
+    void Say(ToastData record)
+    {
         ClearSequences();
         plate.AnchoredPosition = FindPlace();
         tipsText.Value = record.tips;
-        (timeToClose, onRead) = (record.time, record.onRead);
+        (shown, timeToClose) = (record, record.time);
         IsForNextScene = App.SceneController.IsChanging;
     }
 
@@ -75,8 +84,13 @@ public sealed class ToastWindow : BaseWindow
         timeToClose -= Stage.Clock.DeltaTime;
         if (timeToClose > 0)
             return;
-        App.WindowManager.CloseWindow(this);
-        onRead?.Invoke();
-        onRead = null;
+        var read = shown?.onRead;
+        shown = null;
+        if (interrupted is { } next)
+            Say(next);
+        else
+            App.WindowManager.CloseWindow(this);
+        interrupted = null;
+        read?.Invoke();
     }
 }
