@@ -23,7 +23,9 @@ abstract unsafe partial class MouseEvents
             nint replaced = SetWindowLongPtrW((nint)Raylib.GetWindowHandle(), Procedure, pass);
             if (replaced == 0)
                 throw new PlatformNotSupportedException();
-            if (replaced != pass) // it is, when somebody has listened to this window before; it would then call itself without end
+            // When a visit to a friend begins, Pass stands here already, or another program's procedure that calls Pass. It would call itself
+            // without end.
+            if (before == 0)
                 before = replaced;
         }
 
