@@ -18,15 +18,14 @@ public sealed class VoiceTests
         SDL_SetHintWithPriority("SDL_AUDIO_DRIVER", "disk", SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
         SDL_SetHint("SDL_AUDIO_DISK_INPUT_FILE", file);
         byte[] clip = [];
-        // It records in real time, and less than that on a busy machine.
+        // It records in real time, and on a busy machine less than that, or nothing when the device opens late.
         for (var milliseconds = 1500; clip.Length < VoiceClip.Rate && milliseconds < 60_000; milliseconds *= 2)
         {
             var microphone = new Microphone();
-            Assert.True(microphone.Start());
-            Thread.Sleep(milliseconds);
+            if (microphone.Start())
+                Thread.Sleep(milliseconds);
             clip = VoiceClip.Encode(microphone.Stop());
         }
-        SDL_QuitSubSystem(SDL.SDL_InitFlags.SDL_INIT_AUDIO);
         File.Delete(file);
 
         Assert.True(VoiceClip.IsValid(clip));
