@@ -3,23 +3,17 @@ namespace Lumora.Client.Helpers;
 /// <summary>Opens toasts, hints, rewards and other common windows with one call.</summary>
 public static partial class GameUtils
 {
-    /// <summary>Shows a short message, for the given time. By default it stays two seconds, a longer one until it can be read.</summary>
-    public static void ToastTips(string str, float time = 0) =>
-        App.WindowManager.Open(
-            WindowConst.ToastWindow,
-            new ToastData { tips = str, time = time > 0 ? time : MathF.Max(2, str.Length / 6f) }
-        );
-
-    /// <param name="str">The text.</param>
-    /// <param name="time">In seconds.</param>
-    /// <param name="onRead">Runs when the text has stood there for that time; not if something else has closed it before.</param>
-    public static void ToastTips(string str, float time, Action onRead) =>
+    /// <summary>
+    /// Shows a short message, for the given seconds. By default it stays two seconds, a longer one until it can be read. When it has stood
+    /// its time, <paramref name="onRead"/> runs; not if something else has closed it before.
+    /// </summary>
+    public static void ToastTips(string str, float time = 0, Action? onRead = null) =>
         App.WindowManager.Open(
             WindowConst.ToastWindow,
             new ToastData
             {
                 tips = str,
-                time = time,
+                time = time > 0 ? time : MathF.Max(2, str.Length / 6f),
                 onRead = onRead,
             }
         );
